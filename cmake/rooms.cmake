@@ -1,0 +1,12 @@
+# room(NAME LIBRARIES...): the library of one top folder, made of every source file in it.
+function(room name)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${name}/*.cpp)
+    list(REMOVE_ITEM sources ${CMAKE_SOURCE_DIR}/harness/main.cpp)
+    if(sources)
+        add_library(${name} STATIC ${sources})
+        target_link_libraries(${name} PUBLIC ${ARGN})
+    else()
+        add_library(${name} INTERFACE)
+        target_link_libraries(${name} INTERFACE ${ARGN})
+    endif()
+endfunction()

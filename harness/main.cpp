@@ -1,0 +1,4 @@
+// Where the program begins: a tool named with --tool=NAME, else the main screen.
+#include "harness/tools.h"
+
+int main(int argc, char **argv) { return run_program(argc, argv); }

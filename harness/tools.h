@@ -1,0 +1,32 @@
+// The command-line tools and the options they take: tovaglider --tool=NAME --option=value
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+// The options of a command line, "--name=value" or "--name" (whose value is "1").
+class ToolOptions {
+public:
+    ToolOptions() = default;
+    ToolOptions(int argc, char **argv);
+
+    bool has(const std::string &name) const { return values.count(name) > 0; }
+    std::string text(const std::string &name, const std::string &otherwise = "") const;
+    double number(const std::string &name, double otherwise) const;
+    std::vector<std::string> list(const std::string &name) const;  // comma-separated
+
+    std::map<std::string, std::string> values;
+    std::vector<std::string> rest;  // arguments that are no options
+};
+
+struct Tool {
+    const char *name;
+    const char *what;  // one line for --help
+    int (*run)(const ToolOptions &options);
+};
+
+// Every tool of the program, in tools.cpp: a new tool is one more line there.
+const std::vector<Tool> &tools();
+
+int run_program(int argc, char **argv);

@@ -12,8 +12,10 @@ ToolOptions::ToolOptions(int argc, char **argv) {
             continue;
         }
         const size_t equals = argument.find('=');
-        if (equals == std::string::npos) values[argument.substr(2)] = "1";
-        else values[argument.substr(2, equals - 2)] = argument.substr(equals + 1);
+        if (equals == std::string::npos)
+            values[argument.substr(2)] = "1";
+        else
+            values[argument.substr(2, equals - 2)] = argument.substr(equals + 1);
     }
 }
 
@@ -47,8 +49,9 @@ const std::vector<Tool> &tools() {
 }
 
 static int show_help() {
-    std::puts("tovaglider                          opens the main screen\n"
-              "tovaglider --tool=NAME --option=value   runs a tool:");
+    std::puts(
+        "tovaglider                          opens the main screen\n"
+        "tovaglider --tool=NAME --option=value   runs a tool:");
     for (const Tool &tool : tools()) std::printf("  %-14s %s\n", tool.name, tool.what);
     return 0;
 }

@@ -1,0 +1,24 @@
+// Pictures in memory (red, green, blue, alpha) and PNG files, sizes limited before anything is allocated.
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "base/bytes.h"
+
+struct Picture {
+    int w = 0, h = 0;
+    Bytes rgba;  // 4 bytes a pixel, rows from the top
+
+    Picture() = default;
+    Picture(int width, int height) : w(width), h(height), rgba(size_t(width) * height * 4) {}
+    bool empty() const { return rgba.empty(); }
+    uint8_t *at(int x, int y) { return &rgba[(size_t(y) * w + x) * 4]; }
+    const uint8_t *at(int x, int y) const { return &rgba[(size_t(y) * w + x) * 4]; }
+    bool operator==(const Picture &) const = default;
+};
+
+std::optional<Picture> read_png(ByteView bytes, int longest_side = 8192, std::string *error = nullptr);
+Bytes write_png(const Picture &picture, bool alpha = true);
+std::optional<Picture> load_png(const std::string &path, int longest_side = 8192, std::string *error = nullptr);
+bool save_png(const std::string &path, const Picture &picture, bool alpha = true, std::string *error = nullptr);

@@ -1,0 +1,81 @@
+// The releases of the seven games that the program plays, those it recognises and refuses, and what each game needs.
+//
+// A file of further releases (--known_releases=FILE) is JSON of this shape, "releases" and "refused" both optional:
+//
+//   {
+//     "replace": false,                       true: the built-in releases are forgotten
+//     "releases": [{
+//       "id": "zuvu1",                        game id: its family, episode data and tile follow from it
+//       "title": "The game's full title",
+//       "version": "made up",                 with the id it names the release; the same pair replaces a built-in one
+//       "exe": "ZUVU1.EXE",                   the name in "files" that is the program
+//       "files": {
+//         "ZUVU1.EXE": [51190, "SHA-256"],    size in bytes, digest (needed for the program, elsewhere optional)
+//         "LEVEL01.CK1": [1368]               files of one extension best differ in size: then they are known renamed
+//       }
+//     }],
+//     "refused": [{"id": "vadadir", "label": "...", "file": "VADADIR.EXE", "size": 75015, "crc32": 3070187866}]
+//   }
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct ReleaseFile {
+    std::string name;  // upper case
+    uint64_t size = 0;
+    std::string sha256;  // lower-case hexadecimal, "" when nobody knows it
+};
+
+struct KnownRelease {
+    std::string id, title, version;
+    std::string exe;                 // upper case, one of files
+    std::vector<ReleaseFile> files;  // by name
+
+    const ReleaseFile *file(std::string_view name) const;
+    uint64_t total_bytes() const;
+};
+
+struct RefusedRelease {
+    std::string id, label;
+    std::string file;  // the one file that tells it
+    uint64_t size = 0;
+    uint32_t crc32 = 0;
+};
+
+class KnownReleases {
+public:
+    std::vector<KnownRelease> releases;  // their order decides which release names a game and is looked for first
+    std::vector<RefusedRelease> refused;
+
+    std::string title(const std::string &id) const;  // of the first release of that game, else the id
+    const KnownRelease *find(const std::string &id, const std::string &version) const;
+    std::string looks_for(const std::string &id) const;  // "ZUVU1.EXE v1.31 EGA (Steam)", several joined with " or "
+    bool add_json(std::string_view text,
+                  std::string *error = nullptr);  // all of it or, when something is wrong, nothing
+
+    static const KnownReleases &built_in();
+
+    // The table in use: the built-in one until the start of the program (or a test) puts another in its place.
+    static std::shared_ptr<const KnownReleases> in_use();
+    static void use(std::shared_ptr<const KnownReleases> table);                  // none: the built-in one again
+    static bool use_file(const std::string &path, std::string *error = nullptr);  // the built-in one and that file
+};
+
+extern const std::vector<std::string> GAME_IDS;  // "zuvu1" to "zuvu6", "vadadir", in the order of the tiles
+bool is_game_id(std::string_view id);
+std::string remedy(const std::string &id);  // one sentence on what the program reads, "" for an unknown id
+
+// What reading and running a release takes. The only place that knows: host, title pictures, maker and tools ask it.
+enum class GameFamily { NONE, DORUVIDEZ, VEDEZU, DREAMS };
+struct ReleaseNeeds {
+    GameFamily family = GameFamily::NONE;
+    int episode = 0;            // the digit in a Zuvu game's id
+    std::string extension;      // of the game's files: "CK1"
+    std::string episode_data;   // folder or file in the program's data folder: "vedezu/zuvu6e14", "" for none
+    bool engine_built = false;  // this program can already play it
+};
+ReleaseNeeds release_needs(const std::string &id, const std::string &version);

@@ -1,0 +1,53 @@
+// Finds the games on the player's machine and says what each copy is: chosen folders, archives, Steam and GOG libraries.
+// Folders are judged by their listings; only regular files of a known size are ever opened.
+#pragma once
+
+#include <atomic>
+#include <functional>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "games/release_files.h"
+
+struct GogGame {
+    std::string name, path;
+};
+
+class GameFinder {
+public:
+    explicit GameFinder(std::shared_ptr<const KnownReleases> known = KnownReleases::in_use());
+
+    // Everything the launcher wants: Steam, GOG, then these folders two levels deep, without repeats.
+    std::vector<FoundGame> scan_all(const std::vector<std::string> &folders);
+    std::vector<FoundGame> scan_folder(const std::string &folder, int depth = 2);  // with the archives in them
+    std::vector<FoundGame> identify(const std::string &folder);                    // that folder alone
+    std::vector<FoundGame> identify_zip(const std::string &archive);               // every folder in it
+
+    std::vector<FoundGame> scan_steam();
+    std::vector<FoundGame> scan_steam(const std::string &steam_folder);
+    std::vector<FoundGame> scan_gog();
+    std::vector<std::string> steam_libraries(const std::string &steam_folder);
+
+    static std::vector<std::string> parse_vdf_paths(const std::string &text);
+    static std::string parse_steam_path(const std::string &reg_output);
+    static std::vector<GogGame> parse_gog_games(const std::string &reg_output);
+    static std::vector<std::string> find_steam_folders();  // from the registry, or where Steam lies on this system
+    static std::vector<GogGame> find_gog_games();
+
+    // Tests replace these.
+    std::function<std::vector<std::string>()> steam_folders = find_steam_folders;
+    std::function<std::vector<GogGame>()> gog_games = find_gog_games;
+
+    // Set from any thread: the scan ends at the next folder with what it has so far.
+    std::atomic<bool> cancel = false;
+
+    const std::shared_ptr<const KnownReleases> known;
+
+private:
+    struct Place;
+    std::vector<FoundGame> judge(const Place &place, ListedFiles &listed) const;
+    void scan(const std::string &folder, int depth, bool shop, std::vector<FoundGame> &found);
+    void scan_library(const std::string &library, std::vector<FoundGame> &found);
+};

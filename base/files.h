@@ -2,6 +2,8 @@
 #pragma once
 
 #include <cstdint>
+#include <cstdio>
+#include <filesystem>
 #include <optional>
 #include <string>
 #include <vector>
@@ -29,6 +31,7 @@ inline bool write_text(const std::string &path, std::string_view text, ErrorText
     return write_file(path, view_of(text), error);
 }
 bool copy_file(const std::string &from, const std::string &to, ErrorText error = nullptr);  // with the same care
+bool can_write(const std::string &path, ErrorText error = nullptr);  // makes PATH.part for a moment
 
 std::vector<FileEntry> list_folder(const std::string &path);  // sorted by name; empty when it can't be read
 std::optional<FileEntry> file_entry(const std::string &path);
@@ -41,6 +44,12 @@ bool remove_file(const std::string &path);
 bool remove_tree(const std::string &path);                    // never follows a link out of the folder
 std::optional<uint64_t> free_space(const std::string &path);  // of the drive that holds it or will hold it
 
+// For calls of the system: the same path in its own type, and back.
+std::filesystem::path system_path(const std::string &path);
+std::string path_text(const std::filesystem::path &path);
+std::FILE *open_file(const std::string &path, const char *mode);  // fopen for a UTF-8 path
+
+// Texts only: nothing is looked up. The parent of "/" is "/", that of a plain name is "".
 std::string join_path(const std::string &folder, const std::string &name);
 std::string file_name(const std::string &path);
 std::string parent_folder(const std::string &path);

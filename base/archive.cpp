@@ -1,0 +1,191 @@
+#include "base/archive.h"
+
+#include <zip.h>
+#include <zlib.h>
+
+#include <algorithm>
+#include <deque>
+
+#include "base/files.h"
+#include "base/text.h"
+
+static bool fail(std::string *error, const std::string &why) {
+    if (error) *error = why;
+    return false;
+}
+
+// ---- zlib streams ----
+
+std::optional<Bytes> inflate_bytes(ByteView packed, size_t most) {
+    z_stream stream{};
+    if (packed.size() > UINT32_MAX || inflateInit(&stream) != Z_OK) return std::nullopt;
+    stream.next_in = const_cast<Bytef *>(packed.data());
+    stream.avail_in = uInt(packed.size());
+    Bytes bytes;
+    int state = Z_OK;
+    while (state == Z_OK && bytes.size() <= most) {
+        const size_t before = bytes.size();
+        const size_t room = std::min<size_t>(std::max<size_t>(before, 16384), most + 1 - before);
+        bytes.resize(before + room);
+        stream.next_out = &bytes[before];
+        stream.avail_out = uInt(std::min<size_t>(room, UINT32_MAX));
+        const size_t offered = stream.avail_out;
+        state = inflate(&stream, Z_NO_FLUSH);
+        bytes.resize(before + offered - stream.avail_out);
+    }
+    inflateEnd(&stream);
+    if (state != Z_STREAM_END || bytes.size() > most) return std::nullopt;
+    return bytes;
+}
+
+Bytes deflate_bytes(ByteView bytes) {
+    uLongf size = compressBound(uLong(bytes.size()));
+    Bytes packed(size);
+    compress2(packed.data(), &size, bytes.data(), uLong(bytes.size()), Z_DEFAULT_COMPRESSION);
+    packed.resize(size);
+    return packed;
+}
+
+// ---- reading a ZIP ----
+
+struct ZipReader::Impl {
+    Bytes bytes;
+    zip_t *archive = nullptr;
+
+    ~Impl() { close(); }
+    void close() {
+        if (archive) zip_discard(archive);
+        archive = nullptr;
+    }
+    bool open(zip_source_t *source, zip_error_t &wrong) {
+        archive = source ? zip_open_from_source(source, ZIP_RDONLY, &wrong) : nullptr;
+        if (!archive && source) zip_source_free(source);
+        return archive != nullptr;
+    }
+};
+
+ZipReader::ZipReader() : impl(std::make_unique<Impl>()) {}
+ZipReader::~ZipReader() = default;
+
+bool ZipReader::open(const std::string &path, std::string *error, size_t most_entries) {
+    auto bytes = read_file(path, uint64_t(1) << 30, error);
+    return bytes && open_bytes(std::move(*bytes), error, most_entries);
+}
+
+bool ZipReader::open_bytes(Bytes bytes, std::string *error, size_t most_entries) {
+    list.clear();
+    impl->close();
+    impl->bytes = std::move(bytes);
+    zip_error_t wrong;
+    zip_error_init(&wrong);
+    const bool opened = impl->open(zip_source_buffer_create(impl->bytes.data(), impl->bytes.size(), 0, &wrong), wrong);
+    const std::string why = opened ? "" : zip_error_strerror(&wrong);
+    zip_error_fini(&wrong);
+    if (!opened) return fail(error, why);
+
+    const zip_int64_t count = zip_get_num_entries(impl->archive, 0);
+    if (uint64_t(count) > most_entries) {
+        impl->close();
+        return fail(error, text_format("it has %d entries, more than %d", count, most_entries));
+    }
+    for (zip_int64_t i = 0; i < count; ++i) {
+        zip_stat_t found;
+        ZipEntry entry;
+        if (zip_stat_index(impl->archive, zip_uint64_t(i), 0, &found) == 0) {
+            if (found.valid & ZIP_STAT_NAME) entry.name = found.name;
+            if (found.valid & ZIP_STAT_SIZE) entry.size = found.size;
+        }
+        entry.folder = ends_with(entry.name, "/");
+        list.push_back(std::move(entry));
+    }
+    return true;
+}
+
+std::optional<Bytes> ZipReader::read(size_t entry, uint64_t most, std::string *error) {
+    if (!impl->archive || entry >= list.size()) return fail(error, "there is no such entry"), std::nullopt;
+    const std::string too_large = text_format("it unpacks to more than %d bytes", most);
+    if (list[entry].size > most) return fail(error, too_large), std::nullopt;
+    zip_file_t *const file = zip_fopen_index(impl->archive, entry, 0);
+    if (!file) return fail(error, zip_strerror(impl->archive)), std::nullopt;
+
+    // The size that the archive tells is not believed. Reading up to the end makes the library compare the CRC.
+    Bytes bytes;
+    uint8_t part[65536];
+    zip_int64_t got;
+    while ((got = zip_fread(file, part, sizeof part)) > 0 && bytes.size() + uint64_t(got) <= most)
+        bytes.insert(bytes.end(), part, part + got);
+    const std::string why = got > 0 ? too_large : got < 0 ? zip_file_strerror(file) : "";
+    zip_fclose(file);
+    if (got != 0) return fail(error, why), std::nullopt;
+    return bytes;
+}
+
+// ---- writing a ZIP ----
+
+// The archive is built in memory, so that the file gets the same care as every other one.
+struct ZipWriter::Impl {
+    std::string path;
+    zip_source_t *memory = nullptr;
+    zip_t *archive = nullptr;
+    std::deque<Bytes> contents;  // the library reads them in close()
+
+    ~Impl() { drop(); }
+    void drop() {
+        if (archive) zip_discard(archive);
+        if (memory) zip_source_free(memory);
+        archive = nullptr;
+        memory = nullptr;
+        contents.clear();
+    }
+    std::optional<Bytes> whole_archive() {
+        zip_stat_t size;
+        if (zip_source_open(memory) != 0) return std::nullopt;
+        std::optional<Bytes> bytes;
+        if (zip_source_stat(memory, &size) == 0 && (size.valid & ZIP_STAT_SIZE)) {
+            bytes.emplace(size.size);
+            if (zip_source_read(memory, bytes->data(), bytes->size()) != zip_int64_t(bytes->size())) bytes.reset();
+        }
+        zip_source_close(memory);
+        return bytes;
+    }
+};
+
+ZipWriter::ZipWriter() : impl(std::make_unique<Impl>()) {}
+ZipWriter::~ZipWriter() = default;
+
+bool ZipWriter::open(const std::string &path, std::string *error) {
+    impl->drop();
+    impl->path = path;
+    if (!can_write(path, error)) return false;
+    impl->memory = zip_source_buffer_create(nullptr, 0, 0, nullptr);
+    if (!impl->memory) return fail(error, "not enough memory");
+    zip_source_keep(impl->memory);
+    impl->archive = zip_open_from_source(impl->memory, ZIP_TRUNCATE, nullptr);
+    if (!impl->archive) zip_source_free(impl->memory);
+    return impl->archive || fail(error, "not enough memory");
+}
+
+bool ZipWriter::add(const std::string &name, Bytes bytes, std::string *error) {
+    if (!impl->archive) return fail(error, "the archive is not open");
+    if (ends_with(name, "/"))
+        return zip_dir_add(impl->archive, name.c_str(), ZIP_FL_ENC_UTF_8) >= 0 ||
+               fail(error, zip_strerror(impl->archive));
+    const Bytes &kept = impl->contents.emplace_back(std::move(bytes));
+    zip_source_t *const source = zip_source_buffer(impl->archive, kept.data(), kept.size(), 0);
+    if (source && zip_file_add(impl->archive, name.c_str(), source, ZIP_FL_ENC_UTF_8) >= 0) return true;
+    if (source) zip_source_free(source);
+    return fail(error, zip_strerror(impl->archive));
+}
+
+bool ZipWriter::close(std::string *error) {
+    if (!impl->archive) return fail(error, "the archive is not open");
+    if (zip_close(impl->archive) != 0) {
+        const std::string why = zip_strerror(impl->archive);
+        impl->drop();
+        return fail(error, why);
+    }
+    impl->archive = nullptr;
+    const auto bytes = impl->whole_archive();
+    impl->drop();
+    return bytes ? write_file(impl->path, *bytes, error) : fail(error, "the archive could not be put together");
+}

@@ -1,0 +1,69 @@
+#include "base/digest.h"
+
+#include <openssl/evp.h>
+#include <zlib.h>
+
+static std::string digest(const EVP_MD *kind, ByteView bytes) {
+    unsigned char value[EVP_MAX_MD_SIZE];
+    unsigned length = 0;
+    if (EVP_Digest(bytes.data(), bytes.size(), value, &length, kind, nullptr) != 1) return "";
+    std::string text;
+    for (unsigned i = 0; i < length; ++i) {
+        text += "0123456789abcdef"[value[i] >> 4];
+        text += "0123456789abcdef"[value[i] & 15];
+    }
+    return text;
+}
+
+std::string sha1(ByteView bytes) { return digest(EVP_sha1(), bytes); }
+std::string sha256(ByteView bytes) { return digest(EVP_sha256(), bytes); }
+
+uint32_t crc32_of(ByteView bytes, uint32_t before) {
+    // zlib takes a null pointer as a question for the first value.
+    return bytes.empty() ? before : uint32_t(crc32_z(before, bytes.data(), bytes.size()));
+}
+
+uint64_t hash64(ByteView bytes, uint64_t before) {
+    for (const uint8_t byte : bytes) before = (before ^ byte) * 0x100000001B3u;
+    return before;
+}
+
+static const char BASE64_DIGITS[] = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+
+std::string base64(ByteView bytes) {
+    std::string text;
+    text.reserve((bytes.size() + 2) / 3 * 4);
+    for (size_t i = 0; i < bytes.size(); i += 3) {
+        const size_t count = std::min<size_t>(3, bytes.size() - i);
+        uint32_t group = 0;
+        for (size_t k = 0; k < 3; ++k) group = group << 8 | (k < count ? bytes[i + k] : 0);
+        for (size_t k = 0; k < 4; ++k) text += k <= count ? BASE64_DIGITS[group >> (18 - 6 * k) & 63] : '=';
+    }
+    return text;
+}
+
+// Line breaks and blanks between the digits are passed over; the padding must be right.
+std::optional<Bytes> from_base64(std::string_view text) {
+    Bytes bytes;
+    uint32_t group = 0;
+    size_t digits = 0, padding = 0;
+    for (const char c : text) {
+        if (c == ' ' || c == '\n' || c == '\r' || c == '\t') continue;
+        if (c == '=') {
+            ++padding;
+            continue;
+        }
+        const size_t value = std::string_view(BASE64_DIGITS, 64).find(c);
+        if (value == std::string_view::npos || padding > 0) return std::nullopt;
+        group = group << 6 | uint32_t(value);
+        if (++digits % 4 == 0)
+            for (const int shift : {16, 8, 0}) bytes.push_back(uint8_t(group >> shift));
+    }
+    if ((digits + padding) % 4 != 0 || padding > 2) return std::nullopt;
+    if (padding == 2) bytes.push_back(uint8_t(group >> 4));
+    if (padding == 1) {
+        bytes.push_back(uint8_t(group >> 10));
+        bytes.push_back(uint8_t(group >> 2));
+    }
+    return bytes;
+}

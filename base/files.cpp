@@ -1,0 +1,345 @@
+#include "base/files.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+
+#include <algorithm>
+#include <cerrno>
+
+#include "base/folders.h"
+#include "base/text.h"
+
+#ifdef _WIN32
+#include <io.h>
+#include <windows.h>
+
+#include <random>
+#else
+#include <sys/file.h>
+#include <unistd.h>
+#endif
+
+namespace fs = std::filesystem;
+
+static bool fail(ErrorText error, const std::string &why) {
+    if (error) *error = why;
+    return false;
+}
+
+static bool fail(ErrorText error, const std::error_code &why) { return fail(error, why.message()); }
+static std::string last_error() { return std::generic_category().message(errno); }
+
+// ---- paths ----
+
+fs::path system_path(const std::string &path) { return fs::path(std::u8string(path.begin(), path.end())); }
+
+std::string path_text(const fs::path &path) {
+    const std::u8string text = path.generic_u8string();
+    return {text.begin(), text.end()};
+}
+
+static bool separator(char c) {
+#ifdef _WIN32
+    if (c == '\\') return true;
+#endif
+    return c == '/';
+}
+
+static std::string_view without_end_separators(std::string_view path) {
+    while (path.size() > 1 && separator(path.back())) path.remove_suffix(1);
+    return path;
+}
+
+static size_t name_start(std::string_view path) {
+    size_t at = path.size();
+    while (at > 0 && !separator(path[at - 1])) --at;
+    return at;
+}
+
+std::string join_path(const std::string &folder, const std::string &name) {
+    if (folder.empty() || name.empty()) return folder + name;
+    return separator(folder.back()) ? folder + name : folder + "/" + name;
+}
+
+std::string file_name(const std::string &path) {
+    const std::string_view whole = without_end_separators(path);
+    return std::string(whole.substr(name_start(whole)));
+}
+
+std::string parent_folder(const std::string &path) {
+    const std::string_view whole = without_end_separators(path);
+    return std::string(without_end_separators(whole.substr(0, name_start(whole))));
+}
+
+std::string absolute_path(const std::string &path) {
+    std::error_code wrong;
+    const fs::path whole = fs::absolute(system_path(path), wrong);
+    return wrong ? path : std::string(without_end_separators(path_text(whole.lexically_normal())));
+}
+
+std::string upper_case(std::string_view text) {
+    std::string result(text);
+    for (char &c : result)
+        if (c >= 'a' && c <= 'z') c = char(c - 'a' + 'A');
+    return result;
+}
+
+std::string lower_case(std::string_view text) {
+    std::string result(text);
+    for (char &c : result)
+        if (c >= 'A' && c <= 'Z') c = char(c - 'A' + 'a');
+    return result;
+}
+
+// Backslash and colon are refused everywhere: what is plain here must be plain on Windows too.
+bool plain_name(std::string_view name) {
+    return !name.empty() && name != "." && name != ".." &&
+           name.find_first_of(std::string_view("/\\:\0", 4)) == std::string_view::npos;
+}
+
+// ---- looking ----
+
+std::optional<FileEntry> file_entry(const std::string &path) {
+#ifdef _WIN32
+    struct _stat64 found;
+    if (_wstat64(system_path(path).c_str(), &found) != 0) return std::nullopt;
+#else
+    struct stat found;
+    if (stat(path.c_str(), &found) != 0) return std::nullopt;
+#endif
+    FileEntry entry;
+    entry.name = file_name(path);
+    entry.folder = (found.st_mode & S_IFMT) == S_IFDIR;
+    entry.regular = (found.st_mode & S_IFMT) == S_IFREG;
+    entry.size = entry.regular ? uint64_t(found.st_size) : 0;
+    entry.modified = int64_t(found.st_mtime);
+    return entry;
+}
+
+bool exists(const std::string &path) { return file_entry(path).has_value(); }
+
+bool is_folder(const std::string &path) {
+    const auto entry = file_entry(path);
+    return entry && entry->folder;
+}
+
+static std::vector<std::string> names_in(const std::string &folder) {
+    std::vector<std::string> names;
+    std::error_code wrong;
+    for (fs::directory_iterator at(system_path(folder), wrong), end; !wrong && at != end; at.increment(wrong))
+        names.push_back(path_text(at->path().filename()));
+    std::sort(names.begin(), names.end());
+    return names;
+}
+
+std::vector<FileEntry> list_folder(const std::string &path) {
+    std::vector<FileEntry> entries;
+    for (const std::string &name : names_in(path)) {
+        auto entry = file_entry(join_path(path, name));
+        if (!entry) continue;  // a link to nowhere, or gone meanwhile
+        entry->name = name;
+        entries.push_back(std::move(*entry));
+    }
+    return entries;
+}
+
+std::string find_any_case(const std::string &folder, const std::string &name) {
+    const std::string wanted = lower_case(name);
+    std::string found;
+    for (const std::string &candidate : names_in(folder)) {
+        if (candidate == name) return candidate;
+        if (found.empty() && lower_case(candidate) == wanted) found = candidate;
+    }
+    return found;
+}
+
+std::optional<uint64_t> free_space(const std::string &path) {
+    std::string folder = absolute_path(path);
+    while (!exists(folder) && parent_folder(folder) != folder) folder = parent_folder(folder);
+    std::error_code wrong;
+    const fs::space_info space = fs::space(system_path(folder), wrong);
+    if (wrong) return std::nullopt;
+    return space.available;
+}
+
+// ---- reading ----
+
+std::FILE *open_file(const std::string &path, const char *mode) {
+#ifdef _WIN32
+    return _wfopen(system_path(path).c_str(), fs::path(mode).c_str());
+#else
+    return std::fopen(path.c_str(), (std::string(mode) + "e").c_str());  // "e": not for programs we start
+#endif
+}
+
+std::optional<Bytes> read_file(const std::string &path, uint64_t most, ErrorText error) {
+    const auto entry = file_entry(path);
+    if (!entry) return fail(error, last_error()), std::nullopt;
+    if (!entry->regular) return fail(error, entry->folder ? "it is a folder" : "it is no plain file"), std::nullopt;
+    std::FILE *const file = open_file(path, "rb");
+    if (!file) return fail(error, last_error()), std::nullopt;
+
+    // The size is a first guess only: the file may grow while it is read, and some have no size at all.
+    Bytes bytes(size_t(std::min(entry->size, most)) + 1);
+    size_t length = 0;
+    for (size_t got; (got = std::fread(&bytes[length], 1, bytes.size() - length, file)) > 0;) {
+        length += got;
+        if (length > most) break;
+        if (length == bytes.size()) bytes.resize(length + 65536);
+    }
+    const bool broken = std::ferror(file) != 0;
+    const std::string why = broken ? last_error() : text_format("it is larger than %d bytes", most);
+    std::fclose(file);
+    if (broken || length > most) return fail(error, why), std::nullopt;
+    bytes.resize(length);
+    return bytes;
+}
+
+std::optional<std::string> read_text(const std::string &path, uint64_t most, ErrorText error) {
+    const auto bytes = read_file(path, most, error);
+    return bytes ? std::optional(text_of(*bytes)) : std::nullopt;
+}
+
+// ---- writing ----
+
+static std::string part_name(const std::string &path) { return path + ".part"; }
+
+// A player may keep a file elsewhere and link to it: then the file is replaced, not the link.
+static std::string behind_link(const std::string &path) {
+    std::error_code wrong;
+    if (!fs::is_symlink(system_path(path), wrong)) return path;
+    const fs::path target = fs::canonical(system_path(path), wrong);
+    return wrong ? path : path_text(target);
+}
+
+#ifdef _WIN32
+static std::FILE *open_part(const std::string &path) { return open_file(path, "wb"); }
+static bool reach_disk(std::FILE *file) { return std::fflush(file) == 0 && _commit(_fileno(file)) == 0; }
+#else
+// Two writers of one target, in any process or thread, take turns: each holds the .part file until it is renamed
+// away, so a writer that waited has to open the next one.
+static std::FILE *open_part(const std::string &path) {
+    for (;;) {
+        const int file = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC | O_NOFOLLOW, 0666);
+        if (file < 0) return nullptr;
+        while (flock(file, LOCK_EX) != 0 && errno == EINTR) {
+        }
+        struct stat mine, there;
+        const bool current = fstat(file, &mine) == 0 && stat(path.c_str(), &there) == 0 && mine.st_ino == there.st_ino;
+        if (current && ftruncate(file, 0) == 0) return fdopen(file, "wb");
+        close(file);
+        if (current) return nullptr;
+    }
+}
+
+static bool reach_disk(std::FILE *file) { return std::fflush(file) == 0 && fsync(fileno(file)) == 0; }
+#endif
+
+bool write_file(const std::string &path, ByteView bytes, ErrorText error) {
+    const std::string target = behind_link(path), part = part_name(target);
+    if (!make_folders(parent_folder(target), error)) return false;
+    std::FILE *const file = open_part(part);
+    if (!file) return fail(error, last_error());
+    bool whole = std::fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size() && reach_disk(file);
+    std::string why = last_error();
+    if (whole) {
+        const auto written = file_entry(part);
+        whole = written && written->size == bytes.size();
+        if (!whole) why = "not every byte arrived";
+    }
+#ifdef _WIN32  // an open file can't be renamed there
+    std::fclose(file);
+    if (whole) return move_path(part, target, error) || (remove_file(part), false);
+#else
+    if (whole) whole = move_path(part, target, &why);
+#endif
+    if (!whole) remove_file(part);
+#ifndef _WIN32
+    std::fclose(file);
+#endif
+    return whole || fail(error, why);
+}
+
+bool copy_file(const std::string &from, const std::string &to, ErrorText error) {
+    const auto bytes = read_file(from, uint64_t(1) << 32, error);
+    return bytes && write_file(to, *bytes, error);
+}
+
+bool can_write(const std::string &path, ErrorText error) {
+    const std::string part = part_name(behind_link(path));
+    if (is_folder(path)) return fail(error, "it is a folder");
+    if (!make_folders(parent_folder(part), error)) return false;
+    std::FILE *const file = open_part(part);
+    if (!file) return fail(error, last_error());
+    remove_file(part);
+    std::fclose(file);
+    return true;
+}
+
+bool make_folders(const std::string &path, ErrorText error) {
+    if (path.empty() || is_folder(path)) return true;
+    std::error_code wrong;
+    fs::create_directories(system_path(path), wrong);
+    return is_folder(path) || fail(error, wrong ? wrong : std::make_error_code(std::errc::not_a_directory));
+}
+
+bool move_path(const std::string &from, const std::string &to, ErrorText error) {
+    std::error_code wrong;
+    fs::rename(system_path(from), system_path(to), wrong);
+    return !wrong || fail(error, wrong);
+}
+
+bool remove_file(const std::string &path) {
+    std::error_code wrong;
+    if (fs::is_directory(fs::symlink_status(system_path(path), wrong))) return false;
+    return fs::remove(system_path(path), wrong);
+}
+
+bool remove_tree(const std::string &path) {
+    std::error_code wrong;
+    if (path.empty()) return false;
+    fs::remove_all(system_path(path), wrong);
+    return !wrong;
+}
+
+// ---- short-lived things ----
+
+TemporaryFolder::TemporaryFolder() {
+#ifdef _WIN32
+    std::random_device random;
+    do path = join_path(temporary_dir(), text_format("tovaglider-%08x", random()));
+    while (!fs::create_directory(system_path(path)));
+#else
+    std::string name = join_path(temporary_dir(), "tovaglider-XXXXXX");
+    if (mkdtemp(name.data())) path = name;
+#endif
+}
+
+TemporaryFolder::~TemporaryFolder() { remove_tree(path); }
+
+#ifdef _WIN32
+FileLock::FileLock(const std::string &path) {
+    const HANDLE file = CreateFileW(system_path(path + ".lock").c_str(), GENERIC_READ | GENERIC_WRITE,
+                                    FILE_SHARE_READ | FILE_SHARE_WRITE, nullptr, OPEN_ALWAYS, 0, nullptr);
+    if (file == INVALID_HANDLE_VALUE) return;
+    OVERLAPPED from_start{};
+    LockFileEx(file, LOCKFILE_EXCLUSIVE_LOCK, 0, 1, 0, &from_start);
+    handle = file;
+}
+
+FileLock::~FileLock() {
+    if (handle) CloseHandle(handle);
+}
+#else
+FileLock::FileLock(const std::string &path) {
+    const int file = open((path + ".lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666);
+    if (file < 0) return;
+    while (flock(file, LOCK_EX) != 0 && errno == EINTR) {
+    }
+    handle = reinterpret_cast<void *>(intptr_t(file) + 1);  // 0 is a file too
+}
+
+FileLock::~FileLock() {
+    if (handle) close(int(reinterpret_cast<intptr_t>(handle) - 1));
+}
+#endif

@@ -1,0 +1,61 @@
+#include "base/picture.h"
+
+#include <png.h>
+
+#include "base/files.h"
+#include "base/text.h"
+
+static std::optional<Picture> refuse(png_image &image, const std::string &why, std::string *error) {
+    if (error) *error = why.empty() ? image.message : why;
+    png_image_free(&image);
+    return std::nullopt;
+}
+
+std::optional<Picture> read_png(ByteView bytes, int longest_side, std::string *error) {
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) return refuse(image, "", error);
+    if (image.width > uint32_t(longest_side) || image.height > uint32_t(longest_side))
+        return refuse(image, text_format("%d x %d pixels are too many", image.width, image.height), error);
+    // No zlib stream shrinks more than 1,032 times: a few bytes can't claim a huge picture.
+    if (uint64_t(image.width) * image.height / 8 / 1032 > bytes.size()) return refuse(image, "ends early", error);
+    image.format = PNG_FORMAT_RGBA;
+    Picture picture(int(image.width), int(image.height));
+    if (!png_image_finish_read(&image, nullptr, picture.rgba.data(), 0, nullptr)) return refuse(image, "", error);
+    return picture;
+}
+
+Bytes write_png(const Picture &picture, bool alpha) {
+    if (picture.empty()) return {};
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = png_uint_32(picture.w);
+    image.height = png_uint_32(picture.h);
+    image.format = alpha ? PNG_FORMAT_RGBA : PNG_FORMAT_RGB;
+    Bytes rgb;
+    if (!alpha) {
+        rgb.reserve(picture.rgba.size() / 4 * 3);
+        for (size_t i = 0; i < picture.rgba.size(); i += 4)
+            rgb.insert(rgb.end(), &picture.rgba[i], &picture.rgba[i] + 3);
+    }
+    Bytes packed(PNG_IMAGE_PNG_SIZE_MAX(image));
+    png_alloc_size_t size = packed.size();
+    const Bytes &pixels = alpha ? picture.rgba : rgb;
+    if (!png_image_write_to_memory(&image, packed.data(), &size, 0, pixels.data(), 0, nullptr)) return {};
+    packed.resize(size);
+    return packed;
+}
+
+std::optional<Picture> load_png(const std::string &path, int longest_side, std::string *error) {
+    const auto bytes = read_file(path, 256u << 20, error);
+    return bytes ? read_png(*bytes, longest_side, error) : std::nullopt;
+}
+
+bool save_png(const std::string &path, const Picture &picture, bool alpha, std::string *error) {
+    const Bytes bytes = write_png(picture, alpha);
+    if (bytes.empty()) {
+        if (error) *error = "the picture is empty";
+        return false;
+    }
+    return write_file(path, bytes, error);
+}

@@ -1,0 +1,27 @@
+// The shell's look: sixteen colours, one pixel scale for the whole window, one pixel font, bevelled frames.
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "platform/ui/style.h"
+
+struct TovaTheme {
+    static constexpr Color EGA[16] = {{0, 0, 0},     {0, 0, 170},    {0, 170, 0},    {0, 170, 170},
+                                      {170, 0, 0},   {170, 0, 170},  {170, 85, 0},   {170, 170, 170},
+                                      {85, 85, 85},  {85, 85, 255},  {85, 255, 85},  {85, 255, 255},
+                                      {255, 85, 85}, {255, 85, 255}, {255, 255, 85}, {255, 255, 255}};
+    static constexpr Color SPACE = {5, 5, 24};
+    static constexpr int CANVAS_W = 480, CANVAS_H = 270;  // the logical canvas
+
+    static int pixel_scale(float window_w, float window_h);  // whole screen pixels in a shell pixel, at least 1
+    static Color ega(int number) { return EGA[number & 15]; }
+    static Color accent(const std::string &game_id);
+    static Color light_of(Color color);
+    static Color dark_of(Color color);
+
+    static const FontPtr &font();  // built once, main thread only
+    static int line_size() { return 11; }
+    static NinePatch bevel(Color color, int scale, std::optional<Color> fill = std::nullopt);
+    static StylePtr build(int scale);
+};

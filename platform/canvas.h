@@ -51,23 +51,29 @@ public:
     const bool smooth;
     Bytes pixels;
 
-    struct Gpu;  // the back end's side
-    std::unique_ptr<Gpu> gpu;
-    int dirty_from = 0, dirty_to = 0;  // rows not yet on the GPU
+    // The back end's side: what it keeps for this texture, and the rows that haven't reached it yet.
+    struct Gpu {
+        virtual ~Gpu() = default;
+    };
+    mutable std::unique_ptr<Gpu> gpu;
+    mutable int dirty_from = 0, dirty_to = 0;
 };
 using TexturePtr = std::shared_ptr<Texture>;
 
 // A frame of a 12-texel-like bevel: margins stay unstretched, the middle stretches.
 struct NinePatch {
     TexturePtr texture;
-    float margin = 0;   // unstretched border
+    float margin = 0;   // unstretched border, in texels
     float content = 0;  // how far what stands inside is inset
+    float scale = 1;    // screen pixels a texel of the border takes
 };
 
 // A program run for every texel of a texture drawn with it. Its source is a function
 //     vec4 texel(vec4 color, vec2 at)
-// in GLSL ES 3.0, which may use `uniform vec4 colors[6]`, `uniform float number`, `uniform sampler2D palette`
-// (16 x 1) and `uniform sampler2D image`.
+// in GLSL ES 3.0 that gives the colour to draw (not multiplied by its alpha). `color` holds the texture's channels as
+// they are stored, absent ones being 0 and an absent fourth 1; `at` is the place in texels inside the part drawn.
+// It may use `vec4 tint` (its own to apply), `uniform vec4 colors[6]`, `uniform float number`,
+// `uniform sampler2D palette` (16 x 1) and `vec4 texel_at(vec2 at)`, the channels at another place of the part.
 struct Shader {
     std::string source;
     std::array<Color, 6> colors{};
@@ -82,7 +88,7 @@ public:
 
     virtual void fill_rect(const Rect &rect, Color color) = 0;
     virtual void outline_rect(const Rect &rect, Color color, float thickness = 1) = 0;  // inside the rectangle
-    virtual void line(Point from, Point to, Color color, float thickness = 1) = 0;
+    virtual void line(Point from, Point to, Color color, float thickness = 1) = 0;      // level ones fill whole pixels
     virtual void fill_circle(Point center, float radius, Color color) = 0;
     virtual void picture(const Texture &texture, const Rect &to, const Rect &from, Color tint = WHITE,
                          Shader *shader = nullptr) = 0;
@@ -99,6 +105,7 @@ public:
     // the result can be drawn like any texture (its pixels stay on the GPU).
     virtual void begin_offscreen(int w, int h, bool smooth = false) = 0;
     virtual TexturePtr end_offscreen() = 0;
+    virtual Picture read_back(const Texture &texture);  // the pixels of such a picture, or of any texture
 
     void picture(const Texture &texture, const Rect &to, Color tint = WHITE) {
         picture(texture, to, {0, 0, float(texture.w), float(texture.h)}, tint, nullptr);

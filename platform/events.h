@@ -89,10 +89,14 @@ struct Event {
         FOCUS_OUT,
         CLOSE,  // the window wants to close: the page is asked first
         RESIZED,
-        ACTION_PRESS,  // action, also from keys and pads (after their own events) and put in from code
+        // action: from keys and pads, right after their own event, whose key or button it repeats (so that who took the
+        // one can leave out the other), or put in from code. A held direction or page action comes again, ever
+        // faster, with `repeat`. While text is typed Space types and accepts nothing.
+        ACTION_PRESS,
         ACTION_RELEASE,
     };
-    // The actions that steer pages.
+    // The actions that steer pages: arrows, direction pad and left stick; Enter, Space and A; Escape and B; Tab and
+    // Shift+Tab; Page Up, Page Down and the shoulder buttons.
     enum Action { NO_ACTION, UP, DOWN, LEFT, RIGHT, ACCEPT, CANCEL, NEXT, PREVIOUS, PAGE_UP, PAGE_DOWN };
 
     Type type = NONE;
@@ -100,7 +104,8 @@ struct Event {
     int key = 0;
     bool repeat = false;
     bool shift = false, ctrl = false, alt = false;
-    int pad = 0, button = 0, axis = 0, finger = 0;
+    int pad = 0;  // a pad that comes back gets its old number
+    int button = 0, axis = 0, finger = 0;
     float value = 0;
     Point at;  // mouse and touch, in window pixels
     bool from_touch = false;

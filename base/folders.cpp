@@ -1,5 +1,6 @@
 #include "base/folders.h"
 
+#include <atomic>
 #include <cstdlib>
 #include <filesystem>
 #include <mutex>
@@ -140,10 +141,11 @@ std::string temporary_dir() {
     return wrong ? "." : path_text(folder);
 }
 
-bool on_android() {
 #ifdef __ANDROID__
-    return true;
+static std::atomic<bool> android = true;
 #else
-    return false;
+static std::atomic<bool> android = false;
 #endif
-}
+
+bool on_android() { return android; }
+void pretend_android(bool on) { android = on; }

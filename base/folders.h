@@ -17,5 +17,7 @@ std::string downloads_dir();
 std::string temporary_dir();
 bool on_android();
 
+void pretend_android(bool on);  // for looking at the phone's texts and pages on a desktop
+
 // Tests and --sample put another folder in place of platform_user_dir ("" = the system's own again).
 void replace_platform_user_dir(const std::string &path);

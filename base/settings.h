@@ -18,7 +18,8 @@ struct SettingSpec {
 };
 
 // Each holder has its own instance; one instance may be used from several threads. It remembers which keys it changed:
-// saving reads the file again under a lock and puts only those in.
+// saving reads the file again under a lock and puts only those in. A bad file is never written over: it is put aside as
+// settings.cfg.bad, or else nothing is saved.
 class Settings {
 public:
     static const std::vector<SettingSpec> SPEC;
@@ -43,10 +44,10 @@ public:
 
 private:
     using Place = std::pair<std::string, std::string>;  // section, key ("" = the whole section)
+    void note_change(const Place &place);
     void merge_changes(IniFile &file) const;
 
     mutable std::recursive_mutex mutex;
     IniFile values;
     std::vector<Place> changes;  // in the order they were made; what each place holds now is in values
-    bool keep_file = false;      // a bad file that could not be moved aside or copied is never written over
 };

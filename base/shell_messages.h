@@ -23,6 +23,7 @@ public:
     static std::string game_stopped(const std::string &title, const std::string &detail);
     static std::string already_running();
     static std::string settings_reset(const std::string &file, const std::string &reason);
+    static std::string settings_unreadable(const std::string &file, const std::string &reason);
     static std::string settings_not_saved(const std::string &file);
     static std::string nothing_to_export();
     static std::string cannot_create(const std::string &path);

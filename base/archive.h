@@ -28,6 +28,7 @@ public:
 
 private:
     struct Impl;
+    bool open_source(struct zip_source *source, std::string *error, size_t most_entries);
     std::unique_ptr<Impl> impl;
     std::vector<ZipEntry> list;
 };

@@ -54,6 +54,7 @@ public:
     std::string title(const std::string &id) const;  // of the first release of that game, else the id
     const KnownRelease *find(const std::string &id, const std::string &version) const;
     std::string looks_for(const std::string &id) const;  // "ZUVU1.EXE v1.31 EGA (Steam)", several joined with " or "
+    bool may_belong(std::string_view name, uint64_t size) const;  // by extension and size: worth reading
     bool add_json(std::string_view text,
                   std::string *error = nullptr);  // all of it or, when something is wrong, nothing
 
@@ -67,7 +68,8 @@ public:
 
 extern const std::vector<std::string> GAME_IDS;  // "zuvu1" to "zuvu6", "vadadir", in the order of the tiles
 bool is_game_id(std::string_view id);
-std::string remedy(const std::string &id);  // one sentence on what the program reads, "" for an unknown id
+std::string extension_of(std::string_view name);  // after the last point, upper case
+std::string remedy(const std::string &id);        // one sentence on what the program reads, "" for an unknown id
 
 // What reading and running a release takes. The only place that knows: host, title pictures, maker and tools ask it.
 enum class GameFamily { NONE, DORUVIDEZ, VEDEZU, DREAMS };

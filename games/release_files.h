@@ -4,11 +4,15 @@
 #include <cstdint>
 #include <functional>
 #include <map>
+#include <memory>
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
+#include "base/archive.h"
 #include "base/bytes.h"
+#include "base/files.h"
 #include "games/known_releases.h"
 
 struct FoundGame {
@@ -30,58 +34,71 @@ struct FoundGame {
     bool play_test() const { return play_level >= 0; }
 };
 
-// The files of one release, read by their table names in any case. Reading changes nothing here, so several threads may.
+// The files of one release, read by their table names in any case. Copies are cheap, and reading is safe from several
+// threads at once.
 class ReleaseFiles {
 public:
     ReleaseFiles() = default;
-    explicit ReleaseFiles(const FoundGame &game);      // an archive's files are read at once
+    explicit ReleaseFiles(const FoundGame &game);
     explicit ReleaseFiles(const std::string &folder);  // a plain folder whose files carry the table's names
     explicit ReleaseFiles(const std::map<std::string, Bytes> &files);  // files in memory
 
     // None when the file is missing or can't be read: error then says why, in words without the file's name.
     std::optional<Bytes> read(const std::string &name, std::string *error = nullptr) const;
     bool has(const std::string &name) const;
-    std::vector<std::string> names() const;                                                        // upper case, sorted
-    void put(const std::string &name, Bytes bytes) { in_memory[upper(name)] = std::move(bytes); }  // in place of a file
+    std::vector<std::string> names() const;          // upper case, sorted; files outside the release's table as well
+    void put(const std::string &name, Bytes bytes);  // in place of the release's file
 
-    const std::string &place() const { return where; }  // the folder, for messages
+    std::string place;  // the folder, for messages
 
 private:
-    static std::string upper(const std::string &name);
+    struct Archive;
+    void list_folder_files(const std::string &folder);
+    void list_archive_files(const std::string &path, const std::string &inner);
 
-    std::string where;
-    std::map<std::string, std::string> on_disk;  // upper-case name -> path
-    std::map<std::string, Bytes> in_memory;
+    std::shared_ptr<Archive> archive;           // none: the files lie in a folder
+    std::map<std::string, std::string> stored;  // upper-case name -> path, or the archive's entry
+    std::map<std::string, Bytes> in_place;
 };
 
-// One file of a folder or archive, as its listing tells it.
+// One regular file of a folder or archive, as its listing tells it.
 struct ListedFile {
     std::string name;   // without folders, as spelled
-    std::string entry;  // what reads it: the same name, or an archive's entry
+    std::string entry;  // what reads it: the same name, or the archive's entry
     uint64_t size = 0;
+    std::string upper = upper_case(name);
 };
 
-// Reads and digests listed files, each at most once. A file is only ever read when its size says that it may matter.
+std::vector<ListedFile> listed_files(const std::vector<FileEntry> &folder);  // the regular ones
+
+// The files of an archive by folder ("" = the top level), in the order in which the folders first appear. Entries whose
+// names climb out or start at the root are left out.
+std::vector<std::pair<std::string, std::vector<ListedFile>>> listed_files(const ZipReader &zip);
+
+// Reads and digests listed files, each digest at most once.
 class ListedFiles {
 public:
     using Reader = std::function<std::optional<Bytes>(const ListedFile &file)>;
-    ListedFiles(std::vector<ListedFile> list, Reader reader);
+    ListedFiles(std::vector<ListedFile> files, Reader read) : list(std::move(files)), read(std::move(read)) {}
 
-    const std::vector<ListedFile> &list() const { return files; }
+    ListedFiles(const ListedFiles &) = delete;
+
+    const ListedFile *find(const std::string &upper_name) const;
     const std::string &sha256_of(const ListedFile &file);  // "" when it can't be read
-    std::optional<Bytes> read(const ListedFile &file) { return reader(file); }
+
+    const std::vector<ListedFile> list;
+    const Reader read;
 
 private:
-    std::vector<ListedFile> files;
-    Reader reader;
-    std::map<std::string, std::string> digests;  // by entry
+    std::map<const ListedFile *, std::string> digests;
 };
 
 // Which listed file stands for each file of a release. The program is the .EXE of the known size and digest, whatever
 // its name; any other file is the one of the known name and size, else the only unclaimed one of that extension and
-// size. A digest counts only where it is known.
+// size. A digest counts only where it is known. Nothing is read whose size isn't the known one.
 struct ReleaseMatch {
     std::map<std::string, const ListedFile *> files;  // by table name
+    bool has_program = false;
     std::vector<std::string> notes;  // "LEVEL01.CK1 missing", "ZUVU1.EXE differs", in the table's order
     bool whole() const { return notes.empty() && !files.empty(); }
 };

@@ -17,24 +17,26 @@ struct GogGame {
 
 class GameFinder {
 public:
-    explicit GameFinder(std::shared_ptr<const KnownReleases> known = KnownReleases::in_use());
+    explicit GameFinder(std::shared_ptr<const KnownReleases> known = KnownReleases::in_use())
+        : known(std::move(known)) {}
 
     // Everything the launcher wants: Steam, GOG, then these folders two levels deep, without repeats.
-    std::vector<FoundGame> scan_all(const std::vector<std::string> &folders);
-    std::vector<FoundGame> scan_folder(const std::string &folder, int depth = 2);  // with the archives in them
-    std::vector<FoundGame> identify(const std::string &folder);                    // that folder alone
-    std::vector<FoundGame> identify_zip(const std::string &archive);               // every folder in it
+    std::vector<FoundGame> scan_all(const std::vector<std::string> &folders) const;
+    std::vector<FoundGame> scan_folder(const std::string &folder, int depth = 2) const;  // with the archives in them
+    std::vector<FoundGame> identify(const std::string &folder) const;                    // that folder alone
+    std::vector<FoundGame> identify_zip(const std::string &archive) const;               // every folder in it
 
-    std::vector<FoundGame> scan_steam();
-    std::vector<FoundGame> scan_steam(const std::string &steam_folder);
-    std::vector<FoundGame> scan_gog();
-    std::vector<std::string> steam_libraries(const std::string &steam_folder);
+    std::vector<FoundGame> scan_steam() const;
+    std::vector<FoundGame> scan_gog() const;
 
+    // game_shops.cpp: where Steam and GOG put their games
+    static std::vector<std::string> find_steam_folders();  // from the registry, or where Steam lies on this system
+    static std::vector<std::string> steam_libraries(const std::string &steam_folder);  // itself and those it lists
+    static std::vector<GogGame> find_gog_games();
     static std::vector<std::string> parse_vdf_paths(const std::string &text);
     static std::string parse_steam_path(const std::string &reg_output);
+    static std::vector<std::string> parse_gog_keys(const std::string &reg_output);
     static std::vector<GogGame> parse_gog_games(const std::string &reg_output);
-    static std::vector<std::string> find_steam_folders();  // from the registry, or where Steam lies on this system
-    static std::vector<GogGame> find_gog_games();
 
     // Tests replace these.
     std::function<std::vector<std::string>()> steam_folders = find_steam_folders;
@@ -46,8 +48,11 @@ public:
     const std::shared_ptr<const KnownReleases> known;
 
 private:
-    struct Place;
-    std::vector<FoundGame> judge(const Place &place, ListedFiles &listed) const;
-    void scan(const std::string &folder, int depth, bool shop, std::vector<FoundGame> &found);
-    void scan_library(const std::string &library, std::vector<FoundGame> &found);
+    // In a shop's library most folders hold other games: one counts only when a file there has the extension and size
+    // of a game file, and archives stay closed.
+    enum Ground { CHOSEN, SHOP };
+    void look_in(const std::string &folder, const std::vector<FileEntry> &entries, Ground ground,
+                 std::vector<FoundGame> &found) const;
+    void scan(const std::string &folder, int depth, Ground ground, std::vector<FoundGame> &found) const;
+    void judge(const FoundGame &place, ListedFiles &listed, std::vector<FoundGame> &found) const;
 };

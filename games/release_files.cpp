@@ -1,0 +1,191 @@
+// Reading a release's files wherever they lie, and telling them by size and digest where their names differ.
+#include "games/release_files.h"
+
+#include <algorithm>
+#include <mutex>
+#include <set>
+
+#include "base/digest.h"
+#include "base/text.h"
+
+namespace {
+
+constexpr uint64_t MOST_BYTES = 64u << 20;  // no file of these games comes near
+constexpr int MOST_PROGRAMS = 16;           // of one size in one folder that are digested
+
+// An entry's folder and name with "/" between the parts; false for a name that could lead out of a folder.
+bool split_entry(const std::string &entry, std::string &folder, std::string &name) {
+    const std::string path = replace_all(entry, "\\", "/");
+    for (const std::string &part : split(path, '/'))
+        if (!plain_name(part)) return false;
+    const size_t slash = path.rfind('/');
+    folder = slash == std::string::npos ? "" : path.substr(0, slash);
+    name = slash == std::string::npos ? path : path.substr(slash + 1);
+    return true;
+}
+
+}  // namespace
+
+// An archive stays open as long as someone reads from it.
+struct ReleaseFiles::Archive {
+    std::mutex mutex;
+    ZipReader zip;
+    std::map<std::string, size_t> entries;
+};
+
+ReleaseFiles::ReleaseFiles(const FoundGame &game) : place(game.folder) {
+    if (game.archive.empty())
+        list_folder_files(game.folder);
+    else
+        list_archive_files(game.archive, game.inner);
+    for (const auto &[name, there] : game.files)
+        stored[name] = game.archive.empty() ? join_path(game.folder, there) : there;
+    for (const auto &[name, bytes] : game.maker_files) put(name, bytes);
+}
+
+ReleaseFiles::ReleaseFiles(const std::string &folder) : place(folder) { list_folder_files(folder); }
+
+ReleaseFiles::ReleaseFiles(const std::map<std::string, Bytes> &files) : place("memory") {
+    for (const auto &[name, bytes] : files) put(name, bytes);
+}
+
+void ReleaseFiles::list_folder_files(const std::string &folder) {
+    for (const ListedFile &file : listed_files(list_folder(folder)))
+        stored.emplace(file.upper, join_path(folder, file.name));
+}
+
+void ReleaseFiles::list_archive_files(const std::string &path, const std::string &inner) {
+    archive = std::make_shared<Archive>();
+    if (!archive->zip.open(path)) return;
+    const auto &entries = archive->zip.entries();
+    for (size_t i = 0; i < entries.size(); ++i) archive->entries.emplace(entries[i].name, i);
+    for (const auto &[folder, files] : listed_files(archive->zip))
+        if (folder == inner)
+            for (const ListedFile &file : files) stored.emplace(file.upper, file.entry);
+}
+
+std::optional<Bytes> ReleaseFiles::read(const std::string &name, std::string *error) const {
+    const std::string upper = upper_case(name);
+    if (const auto found = in_place.find(upper); found != in_place.end()) return found->second;
+    const auto found = stored.find(upper);
+    if (found == stored.end()) {
+        if (error) *error = "no such file";
+        return {};
+    }
+    if (!archive) return read_file(found->second, MOST_BYTES, error);
+
+    const std::lock_guard hold(archive->mutex);
+    const auto entry = archive->entries.find(found->second);
+    if (entry != archive->entries.end()) return archive->zip.read(entry->second, MOST_BYTES, error);
+    if (error) *error = "no longer in the archive";
+    return {};
+}
+
+bool ReleaseFiles::has(const std::string &name) const {
+    const std::string upper = upper_case(name);
+    return in_place.count(upper) || stored.count(upper);
+}
+
+std::vector<std::string> ReleaseFiles::names() const {
+    std::set<std::string> all;
+    for (const auto &file : stored) all.insert(file.first);
+    for (const auto &file : in_place) all.insert(file.first);
+    return {all.begin(), all.end()};
+}
+
+void ReleaseFiles::put(const std::string &name, Bytes bytes) { in_place[upper_case(name)] = std::move(bytes); }
+
+std::vector<ListedFile> listed_files(const std::vector<FileEntry> &folder) {
+    std::vector<ListedFile> files;
+    for (const FileEntry &entry : folder)
+        if (entry.regular) files.push_back({entry.name, entry.name, entry.size});
+    return files;
+}
+
+std::vector<std::pair<std::string, std::vector<ListedFile>>> listed_files(const ZipReader &zip) {
+    std::vector<std::pair<std::string, std::vector<ListedFile>>> folders;
+    std::map<std::string, size_t> known;
+    std::set<std::string> seen;  // of two entries with one name the first counts
+    for (const ZipEntry &entry : zip.entries()) {
+        std::string folder, name;
+        if (entry.folder || !split_entry(entry.name, folder, name) || !seen.insert(entry.name).second) continue;
+        const auto [at, is_new] = known.emplace(folder, folders.size());
+        if (is_new) folders.push_back({folder, {}});
+        folders[at->second].second.push_back({name, entry.name, entry.size});
+    }
+    return folders;
+}
+
+const ListedFile *ListedFiles::find(const std::string &upper_name) const {
+    for (const ListedFile &file : list)
+        if (file.upper == upper_name) return &file;
+    return nullptr;
+}
+
+const std::string &ListedFiles::sha256_of(const ListedFile &file) {
+    const auto [at, is_new] = digests.emplace(&file, "");
+    if (is_new)
+        if (const auto bytes = read(file)) at->second = sha256(*bytes);
+    return at->second;
+}
+
+namespace {
+
+const ListedFile *find_program(const ReleaseFile &program, ListedFiles &listed) {
+    std::vector<const ListedFile *> candidates;
+    for (const ListedFile &file : listed.list)
+        if (file.size == program.size && extension_of(file.upper) == extension_of(program.name))
+            candidates.push_back(&file);
+    std::stable_partition(candidates.begin(), candidates.end(),
+                          [&](auto *file) { return file->upper == program.name; });
+    if (candidates.size() > MOST_PROGRAMS) candidates.resize(MOST_PROGRAMS);
+    for (const ListedFile *file : candidates)
+        if (listed.sha256_of(*file) == program.sha256) return file;
+    return nullptr;
+}
+
+const ListedFile *find_by_name(const ReleaseFile &wanted, ListedFiles &listed) {
+    for (const ListedFile &file : listed.list)
+        if (file.size == wanted.size && file.upper == wanted.name &&
+            (wanted.sha256.empty() || listed.sha256_of(file) == wanted.sha256))
+            return &file;
+    return nullptr;
+}
+
+// The only unclaimed file of that extension and size; where the digest is known, it chooses between several.
+const ListedFile *find_by_size(const ReleaseFile &wanted, ListedFiles &listed,
+                               const std::set<const ListedFile *> &claimed) {
+    const ListedFile *only = nullptr;
+    for (const ListedFile &file : listed.list) {
+        if (file.size != wanted.size || claimed.count(&file) || extension_of(file.upper) != extension_of(wanted.name))
+            continue;
+        if (!wanted.sha256.empty()) {
+            if (listed.sha256_of(file) == wanted.sha256) return &file;
+        } else if (only) {
+            return nullptr;
+        } else {
+            only = &file;
+        }
+    }
+    return only;
+}
+
+}  // namespace
+
+ReleaseMatch match_release(const KnownRelease &release, ListedFiles &listed) {
+    ReleaseMatch match;
+    std::set<const ListedFile *> claimed;
+    const auto claim = [&](const ReleaseFile &wanted, const ListedFile *file) {
+        if (file && claimed.insert(file).second) match.files[wanted.name] = file;
+    };
+    for (const ReleaseFile &wanted : release.files)
+        claim(wanted, wanted.name == release.exe ? find_program(wanted, listed) : find_by_name(wanted, listed));
+    match.has_program = match.files.count(release.exe) > 0;
+    for (const ReleaseFile &wanted : release.files)
+        if (!match.files.count(wanted.name) && wanted.name != release.exe)
+            claim(wanted, find_by_size(wanted, listed, claimed));
+    for (const ReleaseFile &wanted : release.files)
+        if (!match.files.count(wanted.name))
+            match.notes.push_back(wanted.name + (listed.find(wanted.name) ? " differs" : " missing"));
+    return match;
+}

@@ -1,0 +1,124 @@
+// Where Steam and GOG put their games: their registry entries on Windows, Steam's library list everywhere.
+#include <algorithm>
+#include <filesystem>
+
+#include "base/folders.h"
+#include "base/text.h"
+#include "platform/system.h"
+#include "shell/game_finder.h"
+
+namespace {
+
+const std::string GOG_PARENT = "HKLM\\SOFTWARE\\WOW6432Node";
+
+std::string with_slashes(const std::string &path) { return replace_all(path, "\\", "/"); }
+
+// A line "    Name    REG_SZ    value" of reg's output; false for any other.
+bool registry_text(const std::string &line, std::string &name, std::string &value) {
+    const size_t at = line.find("REG_SZ");
+    if (at == std::string::npos) return false;
+    name = lower_case(strip(line.substr(0, at)));
+    value = strip(line.substr(at + 6));
+    return true;
+}
+
+std::string query_registry(const std::vector<std::string> &what) {
+    if (system_name() != "Windows") return "";
+    std::vector<std::string> program = {"reg", "query"};
+    program.insert(program.end(), what.begin(), what.end());
+    return run_and_read(program).output;
+}
+
+// One spelling for a folder that is reached through links, as Steam's own folder is on Linux.
+std::string true_path(const std::string &folder) {
+    std::error_code wrong;
+    const auto path = std::filesystem::canonical(system_path(folder), wrong);
+    return wrong ? folder : path_text(path);
+}
+
+}  // namespace
+
+std::vector<std::string> GameFinder::find_steam_folders() {
+    if (system_name() == "Windows") {
+        const std::string folder =
+            parse_steam_path(query_registry({"HKCU\\Software\\Valve\\Steam", "/v", "SteamPath"}));
+        return folder.empty() ? std::vector<std::string>() : std::vector{folder};
+    }
+    std::vector<std::string> folders;
+    for (const char *usual : {".steam/steam", ".local/share/Steam", "Library/Application Support/Steam"}) {
+        const std::string folder = true_path(join_path(home_dir(), usual));
+        if (is_folder(folder) && std::find(folders.begin(), folders.end(), folder) == folders.end())
+            folders.push_back(folder);
+    }
+    return folders;
+}
+
+std::string GameFinder::parse_steam_path(const std::string &reg_output) {
+    std::string name, value;
+    for (const std::string &line : split(reg_output, '\n'))
+        if (registry_text(line, name, value) && name == "steampath") return with_slashes(value);
+    return "";
+}
+
+std::vector<std::string> GameFinder::steam_libraries(const std::string &steam_folder) {
+    if (steam_folder.empty()) return {};
+    std::vector<std::string> libraries = {true_path(steam_folder)};
+    const std::string apps = join_path(steam_folder, find_any_case(steam_folder, "steamapps"));
+    for (const std::string &listed : parse_vdf_paths(read_text(join_path(apps, "libraryfolders.vdf")).value_or(""))) {
+        const std::string library = true_path(listed);
+        if (std::find(libraries.begin(), libraries.end(), library) == libraries.end()) libraries.push_back(library);
+    }
+    return libraries;
+}
+
+// Every quoted "path" that is followed by a quoted value.
+std::vector<std::string> GameFinder::parse_vdf_paths(const std::string &text) {
+    const std::string key = "\"path\"";
+    std::vector<std::string> paths;
+    for (size_t at = text.find(key); at != std::string::npos; at = text.find(key, at)) {
+        at += key.size();
+        const size_t start = text.find_first_not_of(" \t\r\n", at);
+        if (start == std::string::npos || text[start] != '"') continue;
+        const size_t end = text.find('"', start + 1);
+        if (end == std::string::npos) break;
+        paths.push_back(with_slashes(replace_all(text.substr(start + 1, end - start - 1), "\\\\", "\\")));
+        at = end + 1;
+    }
+    return paths;
+}
+
+// GOG's key carries a name that has changed over the years: each that begins like it is asked for its games.
+std::vector<GogGame> GameFinder::find_gog_games() {
+    std::vector<GogGame> games;
+    for (const std::string &key : parse_gog_keys(query_registry({GOG_PARENT})))
+        for (const GogGame &game : parse_gog_games(query_registry({key + "\\Games", "/s"}))) games.push_back(game);
+    return games;
+}
+
+std::vector<std::string> GameFinder::parse_gog_keys(const std::string &reg_output) {
+    std::vector<std::string> keys;
+    for (const std::string &line : split(reg_output, '\n')) {
+        const std::string key = strip(line);
+        if (starts_with(key, "HKEY_") && starts_with(upper_case(key.substr(key.rfind('\\') + 1)), "GOG"))
+            keys.push_back(key);
+    }
+    return keys;
+}
+
+std::vector<GogGame> GameFinder::parse_gog_games(const std::string &reg_output) {
+    std::vector<GogGame> games;
+    GogGame game;
+    const auto finish = [&] {
+        if (!game.path.empty()) games.push_back(game);
+        game = {};
+    };
+    std::string name, value;
+    for (const std::string &line : split(reg_output, '\n')) {
+        if (starts_with(strip(line), "HKEY_")) finish();
+        if (!registry_text(line, name, value)) continue;
+        if (name == "gamename") game.name = value;
+        if (name == "path") game.path = with_slashes(value);
+    }
+    finish();
+    return games;
+}

@@ -173,7 +173,5 @@ TEST_F(SettingsFile, LiesInTheChosenFolderWhichIsMadeAtTheFirstSave) {
     settings.set_value("fullscreen", true);
     EXPECT_TRUE(settings.save());
     EXPECT_TRUE(exists(settings.path));
-    replace_platform_user_dir(folder.path);
-    EXPECT_EQ(Settings::default_path(), path);
-    replace_platform_user_dir("");
+    EXPECT_EQ(Settings::default_path(), platform_user_dir() + "/settings.cfg");
 }

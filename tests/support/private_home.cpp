@@ -1,0 +1,24 @@
+// Every test program gets folders of its own in place of the player's, and neither a window nor sound.
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "base/files.h"
+#include "base/folders.h"
+
+namespace {
+
+struct PrivateHome : testing::Environment {
+    const TemporaryFolder folder;
+
+    void SetUp() override {
+        setenv("SDL_VIDEODRIVER", "offscreen", 0);
+        setenv("SDL_AUDIODRIVER", "dummy", 0);
+        unsetenv("TG_USER_DIR");
+        replace_platform_user_dir(folder.path);
+    }
+};
+
+const auto *const home = testing::AddGlobalTestEnvironment(new PrivateHome);
+
+}  // namespace

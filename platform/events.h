@@ -78,7 +78,7 @@ struct Event {
         PAD_GONE,
         MOUSE_PRESS,  // button 1 left, 2 middle, 3 right; a touch comes as the left button as well, after its TOUCH
         MOUSE_RELEASE,
-        MOUSE_MOVE,
+        MOUSE_MOVE,   // at (-1, -1) when the pointer leaves the window
         WHEEL,        // value: lines up (positive) or down
         TOUCH_PRESS,  // finger: index 0, 1, ... of the fingers down
         TOUCH_RELEASE,

@@ -29,10 +29,13 @@ public:
     float density() const;         // dots per inch; 96 when the system doesn't tell
     std::string renderer() const;  // who draws: "OpenGL ES 3.2 ...", for the log
     bool has_touch_screen() const;
-    bool visible() const;  // not minimised
+    double refresh_rate() const;
+    bool visible() const;       // not minimised
+    bool picture_lost() const;  // resized or uncovered since the last present(): draw again
 
     // Drawing: onto the canvas, then present() shows it. A screenshot is what was drawn since the last present().
     Canvas &canvas();
+    Canvas &start_picture();  // the canvas, black again
     void present();
     Picture screenshot();
 
@@ -73,7 +76,7 @@ class WindowClient {
 public:
     virtual ~WindowClient() = default;
     virtual void event(const Event &event) = 0;
-    virtual void frame(double seconds) = 0;  // every turn, drawn or not; seconds since the last one
+    virtual void frame(double seconds) = 0;  // every turn, drawn or not; seconds since the last one, at most 0.25
     virtual bool needs_frame() = 0;          // true: draw a new picture now
     virtual void draw(Canvas &canvas) = 0;
     // The player closes the window (a CLOSE event came just before). False keeps it open: a game that still has to

@@ -1,0 +1,60 @@
+// The loop that runs a window: events, deferred calls, a frame, and a picture when one is due.
+#include <algorithm>
+
+#include "base/clock.h"
+#include "base/main_thread.h"
+#include "platform/window.h"
+
+static constexpr int64_t SLICE = 4000;  // microseconds between two looks at the input while a turn waits
+
+int64_t FrameLimiter::left() const { return std::max<int64_t>(0, due - clock_usec()); }
+
+void FrameLimiter::turn() {
+    // A turn that came late, or a display that makes us wait a little longer, moves the beat instead of being made up for.
+    due = std::max(due + usec, clock_usec());
+}
+
+static void deliver_events(Window &window, WindowClient &client) {
+    for (const Event &event : window.poll()) {
+        client.event(event);
+        if (event.type == Event::CLOSE && client.may_close()) window.quit();
+    }
+}
+
+bool turn_window(Window &window, WindowClient &client, double seconds) {
+    deliver_events(window, client);
+    run_deferred_calls();
+    if (window.leaving) return false;
+    client.frame(seconds);
+    if (window.visible() && (client.needs_frame() || window.picture_lost())) {
+        client.draw(window.start_picture());
+        window.present();
+    }
+    return !window.leaving;
+}
+
+void run_window(Window &window, WindowClient &client) {
+    // A little faster than the display, so that one that does make us wait sets the beat.
+    FrameLimiter limiter(window.refresh_rate() * 1.02);
+    int64_t last = clock_usec();
+    window.leaving = false;
+    for (;;) {
+        limiter.turn();
+        const int64_t now = clock_usec();
+        const double seconds = double(now - last) / 1e6;
+        last = now;
+        if (!turn_window(window, client, std::min(seconds, 0.25))) return;
+        // Keys reach a running game as they come, not once a picture.
+        for (int64_t left; !window.leaving && (left = limiter.left()) > 0;) {
+            sleep_usec(std::min(left, SLICE));
+            deliver_events(window, client);
+        }
+    }
+}
+
+Picture shot_of(Window &window, WindowClient &client) {
+    client.draw(window.start_picture());
+    Picture picture = window.screenshot();
+    window.start_picture();
+    return picture;
+}

@@ -1,0 +1,213 @@
+#include "platform/window.h"
+
+#include <SDL.h>
+#include <epoxy/gl.h>
+
+#include <algorithm>
+#include <optional>
+
+#include "base/clock.h"
+#include "base/log.h"
+#include "platform/actions.h"
+#include "platform/gl_canvas.h"
+#include "platform/input.h"
+
+struct Window::Inner {
+    SDL_Window *window = nullptr;
+    SDL_GLContext context = nullptr;
+    std::optional<GlCanvas> canvas;
+    std::optional<Input> input;
+    Actions actions;
+    std::vector<Event> put;
+    int w = 0, h = 0;
+    bool video = false, pads = false, lost = true;
+
+    void measure();
+    bool create(const std::string &title, int width, int height, bool full_screen, bool embedded);
+};
+
+Window::Window() : inner(std::make_unique<Inner>()) {}
+Window::~Window() { close(); }
+
+// With OpenGL ES 3.0 (`embedded`) or desktop OpenGL 3.3: whichever the system has.
+bool Window::Inner::create(const std::string &title, int width, int height, bool full_screen, bool embedded) {
+    SDL_GL_ResetAttributes();
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK,
+                        embedded ? SDL_GL_CONTEXT_PROFILE_ES : SDL_GL_CONTEXT_PROFILE_CORE);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, embedded ? 0 : 3);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    const uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
+                           (full_screen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    if (window) context = SDL_GL_CreateContext(window);
+    if (context) return true;
+    if (window) SDL_DestroyWindow(window);
+    window = nullptr;
+    return false;
+}
+
+bool Window::open(const std::string &title, int w, int h, bool full_screen, std::string *error) {
+    close();
+    SDL_SetMainReady();
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // we make those ourselves, behind their touches
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
+    const auto failed = [&](const char *what) {
+        if (error) *error = std::string(what) + ": " + SDL_GetError();
+        close();
+        return false;
+    };
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return failed("There is no display to open a window on");
+    inner->video = true;
+#ifdef __APPLE__
+    const bool made = inner->create(title, w, h, full_screen, false);
+#else
+    const bool made = inner->create(title, w, h, full_screen, true) || inner->create(title, w, h, full_screen, false);
+#endif
+    if (!made) return failed("The system offers neither OpenGL ES 3.0 nor OpenGL 3.3");
+    SDL_SetWindowMinimumSize(inner->window, std::min(w, 320), std::min(h, 200));
+    SDL_GL_SetSwapInterval(1);
+    SDL_StopTextInput();
+    const char *driver = SDL_GetCurrentVideoDriver();
+    inner->canvas.emplace(driver && std::string_view(driver) == "offscreen");
+    inner->input.emplace();
+    inner->lost = true;
+    inner->measure();
+    leaving = false;
+    return true;
+}
+
+void Window::close() {
+    if (inner->context) SDL_GL_MakeCurrent(inner->window, inner->context);
+    inner->canvas.reset();
+    inner->input.reset();
+    if (inner->context) SDL_GL_DeleteContext(inner->context);
+    if (inner->window) SDL_DestroyWindow(inner->window);
+    if (inner->pads) SDL_QuitSubSystem(SDL_INIT_GAMECONTROLLER);
+    if (inner->video) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    *inner = Inner();
+}
+
+void Window::Inner::measure() {
+    int points = 0;
+    SDL_GL_GetDrawableSize(window, &w, &h);
+    SDL_GetWindowSize(window, &points, nullptr);
+    input->pixels_a_point = points > 0 ? float(w) / float(points) : 1;
+    input->w = w;
+    input->h = h;
+    canvas->begin_frame(w, h);
+}
+
+int Window::w() const { return inner->w; }
+int Window::h() const { return inner->h; }
+
+void Window::resize(int w, int h) {
+    const float scale = inner->input->pixels_a_point;
+    SDL_SetWindowSize(inner->window, int(float(w) / scale), int(float(h) / scale));
+    inner->measure();
+    inner->lost = true;
+}
+
+bool Window::full_screen() const { return SDL_GetWindowFlags(inner->window) & SDL_WINDOW_FULLSCREEN; }
+
+void Window::set_full_screen(bool on) {
+    if (on == full_screen()) return;
+    SDL_SetWindowFullscreen(inner->window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    inner->measure();
+    inner->lost = true;
+}
+
+float Window::density() const {
+    float dots = 0;
+    const int display = std::max(0, SDL_GetWindowDisplayIndex(inner->window));
+    const bool told = SDL_GetDisplayDPI(display, &dots, nullptr, nullptr) == 0 && dots >= 40 && dots <= 1200;
+    return told ? dots : 96 * inner->input->pixels_a_point;
+}
+
+double Window::refresh_rate() const {
+    SDL_DisplayMode mode;
+    const int display = std::max(0, SDL_GetWindowDisplayIndex(inner->window));
+    const bool told = SDL_GetCurrentDisplayMode(display, &mode) == 0 && mode.refresh_rate >= 20;
+    return told ? std::min(mode.refresh_rate, 240) : 60;
+}
+
+std::string Window::renderer() const {
+    const auto text = [](GLenum what) {
+        const GLubyte *words = glGetString(what);
+        return words ? std::string(reinterpret_cast<const char *>(words)) : std::string();
+    };
+    const std::string version = text(GL_VERSION);
+    return (version.find("OpenGL") == std::string::npos ? "OpenGL " : "") + version + ", " + text(GL_RENDERER);
+}
+
+bool Window::has_touch_screen() const {
+    for (int i = 0; i < SDL_GetNumTouchDevices(); ++i)
+        if (SDL_GetTouchDeviceType(SDL_GetTouchDevice(i)) == SDL_TOUCH_DEVICE_DIRECT) return true;
+    return false;
+}
+
+bool Window::visible() const {
+    return !(SDL_GetWindowFlags(inner->window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
+}
+
+bool Window::picture_lost() const { return inner->lost; }
+Canvas &Window::canvas() { return *inner->canvas; }
+
+Canvas &Window::start_picture() {
+    inner->canvas->begin_frame(inner->w, inner->h);
+    return *inner->canvas;
+}
+
+void Window::present() {
+    inner->canvas->submit();
+    SDL_GL_SwapWindow(inner->window);
+    inner->lost = false;
+    start_picture();
+}
+
+Picture Window::screenshot() { return inner->canvas->screenshot(); }
+
+std::vector<Event> Window::poll() {
+    // Looking for pads takes the system a while, so it waits until the first picture is on the screen.
+    if (!inner->pads && !inner->lost) inner->pads = SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER) == 0;
+
+    std::vector<Event> raw, events;
+    raw.swap(inner->put);
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        if (event.type == SDL_WINDOWEVENT) {
+            const int w = inner->w, h = inner->h;
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) inner->measure();
+            if (w != inner->w || h != inner->h) raw.emplace_back().type = Event::RESIZED;
+            inner->lost |= w != inner->w || h != inner->h || event.window.event == SDL_WINDOWEVENT_EXPOSED;
+        }
+        inner->input->read(event, raw);
+    }
+    const int64_t now = clock_usec();
+    for (const Event &event : raw) inner->actions.take(event, now, events);
+    inner->actions.repeat(now, events);
+    return events;
+}
+
+void Window::put(const Event &event) { inner->put.push_back(event); }
+
+void Window::put_action(Event::Action action) {
+    Event event;
+    event.action = action;
+    event.type = Event::ACTION_PRESS;
+    put(event);
+    event.type = Event::ACTION_RELEASE;
+    put(event);
+}
+
+void Window::show_pointer(bool on) { SDL_ShowCursor(on ? SDL_ENABLE : SDL_DISABLE); }
+
+void Window::text_input(bool on) {
+    inner->actions.typing = on;
+    on ? SDL_StartTextInput() : SDL_StopTextInput();
+}
+
+bool Window::held(Event::Action action) const { return inner->actions.held(action); }
+float Window::pad_axis(int pad, int axis) const { return inner->input->axis(pad, axis); }
+std::vector<int> Window::pads() const { return inner->input->pads(); }
+std::string Window::pad_name(int pad) const { return inner->input->pad_name(pad); }

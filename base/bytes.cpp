@@ -79,3 +79,5 @@ void ByteWriter::put_u16(size_t at, uint16_t value) {
     data[at] = uint8_t(value);
     data[at + 1] = uint8_t(value >> 8);
 }
+
+void ByteWriter::bytes(ByteView more) { data.insert(data.end(), more.begin(), more.end()); }

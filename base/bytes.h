@@ -62,8 +62,8 @@ public:
     void i32(int32_t value) { u32(uint32_t(value)); }
     void u16_big(uint16_t value);
     void u32_big(uint32_t value);
-    void bytes(ByteView more) { data.insert(data.end(), more.begin(), more.end()); }
-    void text(std::string_view more) { data.insert(data.end(), more.begin(), more.end()); }
+    void bytes(ByteView more);
+    void text(std::string_view more) { bytes(view_of(more)); }
     void fill_to(size_t size, uint8_t value = 0) {
         if (data.size() < size) data.resize(size, value);
     }

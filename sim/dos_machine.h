@@ -39,7 +39,8 @@ struct DosClock {
     size_t key_index = 0;     // key events delivered or skipped so far
     size_t script_index = 0;  // the first script entry not yet delivered
     int held_key = -1;        // the key that repeats
-    int64_t next_repeat = 0, last_repeat = 0;
+    int64_t next_repeat = 0, repeats_end = 0;
+    int64_t last_key = -NEVER;  // when the last key event fell due
 
     bool operator==(const DosClock &) const = default;
 };
@@ -140,8 +141,11 @@ private:
 
     void schedule(int64_t at, int code);
     void schedule_press(int64_t at, int scancode, double hold);
-    void take_key();  // moves past the next key event and leaves its byte in next_code
+    uint8_t take_key();  // moves past the next key event and gives its byte
     void skip_past_key();
+    void follow_held_key(const ScriptKey &key);
+    bool repeat_is_next() const;
+    int64_t repeat_step() const;
     void plan_key();
 
     int64_t next_key = NEVER;  // when the next key event falls due

@@ -124,7 +124,7 @@ public:
 private:
     struct Band {  // what the last scan of a band saw
         bool known = false;
-        std::array<int, 5> state{};
+        int row_length = 0, pan = 0;
         Bytes source;
     };
     bool band_unchanged(int y0, int y1);

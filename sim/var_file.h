@@ -38,24 +38,26 @@ private:
     struct Token {
         enum Kind { END, TEXT, COMMA, WORD } kind = END;
         std::string text;
-        int line = 0;  // where it starts
     };
     struct Reader {
         std::string_view text;
+        std::string folder, name;  // of the file
         size_t at = 0;
         int line = 1;
-        std::string folder, name;
     };
 
+    void skip_blanks();
     Token next_token();
-    Token peek_token();
-    std::string quoted();
-    void directive(const std::string &what);
-    void read_int_array();
-    void read_string_array();
+    bool next_is(Token::Kind kind);
+    std::string read_quoted();
+
+    void read_directive();
+    void read_include();
+    void read_ints(std::vector<int32_t> &list);
+    void read_texts(std::vector<std::string> &list);
     void read_action();
-    void include(const std::string &file);
-    std::string joined_strings();
+    int64_t read_int() { return int_value(next_token().text); }
+    std::string read_joined_texts();
     void fail(const std::string &message);
 
     Reader reader;

@@ -1,0 +1,134 @@
+// Everything that moves inside a level of Zuvu 1-3: objects and their physics, Zuvu, the level loop, and what the shell
+// asks of play.
+//
+// The level loop copies an object into `obon`, lets it think there, and copies it back. Contacts work on the slots.
+#pragma once
+
+#include "games/doruvidez/doru_demo.h"
+
+class DoruActs : public DoruDemo {
+public:
+    explicit DoruActs(int episode_number);
+
+    // doru_acts.cpp: pools, movement and clipping
+    Obj &FindFreeObj();  // cleared, awake, with think BadThink and contact BadContact
+    PObj &FindFreePObj();
+    void BadThink();
+    void BadPThink(PObj &pob);  // the same name for fixed objects
+    void BadContact(Obj &ob, Obj &hit);
+    void NullThink() {}
+    void NullContact(Obj &, Obj &) {}
+    void NullPThink(PObj &) {}
+    void RemoveThink();
+    void AccelerateX(int amount);
+    void AccelerateY(int limit, int amount);
+    void slow_down(int amount);  // xspeed towards 0 by `amount` a tic, never across it
+    void DoGravity();
+    int MoveObon();  // BLOCK_ bits
+    int ClipMoveObon();
+    void UpdateObonHitbox() { UpdateObjHitbox(obon); }
+    static bool ObjectsCollide(const Obj &a, const Obj &b);
+    void RideObj(Obj &ob, Obj &plat);
+    void PushObj(Obj &ob, Obj &solid);
+    void _finish_push(Obj &ob);
+    bool Wakes(int tx, int ty) const;
+    bool RemoveInactive();
+    void ScrollScreen();
+
+    std::vector<PObj> pobjlist = std::vector<PObj>(MAXPOBJECTS);
+    int pobjcount = 0;
+    Obj obon;  // the working copy
+
+    // doru_acts_shots.cpp: shots and deaths
+    void SpawnPlayerShot(int32_t x, int32_t y);
+    void SpawnEnemyShot(int32_t x, int32_t y, int xspeed);
+    void _splash(Obj &ob);  // turns a shot into a splash
+    int _splash_shape();    // one of two, by RndT
+    void ShotThink();
+    void ShotSplash();
+    void ShotContact(Obj &ob, Obj &hit);
+    void EnemyShotContact(Obj &ob, Obj &hit);
+    void _die(Obj &ob, int first_shape, int shapes, int sound);  // sound 0: none
+    void DyingThink();
+    void DeadThink();
+    void BorderFlash(PObj &pob);
+    void _start_border_flash(int type);
+
+    // doru_acts_zuvu.cpp: Zuvu's states
+    void ZuvuWalk();
+    void ZuvuStartJump();
+    void ZuvuJump();
+    void ZuvuShoot();
+    void ZuvuPogoAir();
+    void ZuvuPogoGround();
+    void ZuvuExit();
+    void ZuvuDead();
+    void _start_jump();
+    void _start_shoot();
+    int _floor_kind() const;
+    int _steer(int acceleration);  // the direction that is left of the controls'
+    void _bump_sound(int blocked);
+    bool _pressed1() const { return ctrl.button1 && !ctrl2.button1; }
+    bool _pressed2() const { return ctrl.button2 && !ctrl2.button2; }
+    void HurtZuvu();
+    void KillZuvu();
+    void PlayerCheckMapBorders();
+    ControlRecord ctrl, ctrl2;  // of this frame and the one before
+
+    // doru_acts_tiles.cpp: what Zuvu touches
+    void PlayerCheckTiles();
+    void _touch_tile(int x, int y, int tile);
+    enum ItemRule { ITEM, AMMUNITION, CARD };
+    int _blank_for(int tile, ItemRule rule) const;  // the tile left behind
+    void OpenDoor(int x, int y);
+    void DoorThink(PObj &pob);
+    void ToggleSwitch();
+    void _tuvazus_switch();
+    void TurnLightsOn();
+    void TurnLightsOff();
+    void BridgeCreate(PObj &pob);
+    void BridgeRemove(PObj &pob);
+    bool buttontouched = false;
+    int switchxtile = 0, switchytile = 0;
+    bool lightson = true;
+
+    // doru_acts_level.cpp
+    int LevelLoop(int currentlevel) override;
+    void _start_level(int currentlevel);
+    void _think_pass();
+    void _contact_pass();
+    void _draw_pass();
+    bool _cheat_frozen(const Obj &ob);
+    virtual void ZuvuContact(Obj &, Obj &) {}  // Zuvu touches another object
+    virtual void ZuvuFrozen() { not_ported("ZuvuFrozen"); }
+    int spawn_scan_per_tile = 16;  // instructions of LoadLevel for each cell of the map
+    int sparksgone = 0;
+
+    // doru_acts_quick.cpp: the quick save
+    bool shell_quicksave_on() override;
+    bool shell_quick_key(int code) override;
+    bool _quick_confirm(const std::string &question);
+    void _quick_say(const std::string &text);
+    int _quick_wait_key(const std::vector<int> &codes = {});
+    void _quick_apply();
+    std::string _quick_path() const;
+    bool _quick_write();
+    void _quick_read();
+    struct QuickSave {
+        int level = 0;  // 0: there is none
+        Bytes state;
+    } _quick;
+    bool _quick_restore = false;  // to be applied in its level
+
+    // doru_acts_shell.cpp: cheats and level select
+    std::vector<std::string> shell_cheat_supported() override;
+    bool shell_in_game() override { return shell_playing; }
+    bool shell_cheat_get(const std::string &cheat) override;
+    void shell_cheat_set(const std::string &cheat, bool on) override;
+    std::string shell_cheat_fire(const std::string &cheat) override;
+    std::vector<std::pair<int, std::string>> shell_levels() override;
+    std::string shell_warp_to(int n) override;
+    bool *_cheat_switch(const std::string &cheat);  // none for a key that is no toggle
+
+    void play_state(StateStream &s) override;  // doru_main_state.cpp
+};

@@ -1,0 +1,94 @@
+// Reads one release of Zuvu 1, 2 or 3: pictures, sounds, texts, tile behaviour and, on demand, levels.
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "base/bytes.h"
+#include "games/asset_stage.h"
+#include "games/doruvidez/doru_records.h"
+#include "games/release_files.h"
+
+class DoruData {
+public:
+    static constexpr uint16_t RLETAG = 0xFEFE;
+    static constexpr int LEVEL_HEADER_BYTES = 32;
+
+    // A block that the executable carries, at a fixed place of its load image.
+    struct Linked {
+        const char *ext, *name;
+        uint32_t offset, size;
+    };
+    static const std::vector<Linked> LINKED;
+
+    struct Pic {
+        std::string name;
+        int w = 0, h = 0;  // pixels
+        Bytes pixels;      // colour numbers
+    };
+    struct Sprite : ImageRecord {
+        std::string name;
+        int32_t xl = 0, yl = 0, xh = 0, yh = 0;
+    };
+    struct Sound {
+        std::string name;
+        int priority = 0, rate = 0;
+        std::vector<uint16_t> divisors;  // one a timer tick; 0 is silence
+    };
+    struct Level {
+        int width = 0, height = 0, planes = 0;
+        int screenx = 0, screeny = 0, screenw = 0, screenh = 0, planesize = 0;
+        std::vector<std::vector<uint16_t>> plane;  // width x height words each
+    };
+
+    // doru_data.cpp: the release as a whole
+    bool load_game(const ReleaseFiles &release, const std::string &extension);  // "CK1", "CK2" or "CK3"
+    void override_file(const std::string &name, Bytes bytes) { files.put(name, std::move(bytes)); }
+    Bytes _read(const std::string &name);  // empty on failure
+    bool has_file(const std::string &name) const { return files.has(name); }
+
+    // doru_data_levels.cpp: what is read while the game runs
+    std::optional<Level> load_level(int number);
+    Bytes load_picture_file(const std::string &name);  // 64,000 colour numbers, or empty
+    std::vector<int> level_numbers() const;
+    static std::string level_name(int number, const std::string &extension);  // "LEVEL01.CK1"
+
+    // doru_unpack.cpp: the three packings. Empty on failure; `name` labels the message.
+    Bytes lzw_expand(ByteView src, const std::string &name);
+    Bytes rlew_expand(ByteView src, const std::string &name);
+    Bytes rle_expand(ByteView src, const std::string &name);
+    static Bytes unplane(ByteView src, size_t base, size_t stride, int wbytes, int h);
+
+    std::string error;  // of the last call that failed
+    std::string ext;
+    AssetStage stage;  // filters go in before load_game
+
+    int latchsize = 0, spritesize = 0;  // bytes of one plane
+    int num_chars = 0, num_tiles = 0, num_pics = 0, num_sprites = 0;
+    int off_chars = 0, off_tiles = 0, off_pics = 0;  // in a latch plane
+    bool compression = false;
+    Bytes chars, tiles;  // 64 and 256 colour numbers each
+    std::vector<Pic> pics;
+    std::vector<SpriteEntry> pic_entries;  // shape counts from off_pics
+    std::vector<Sprite> sprites;
+    std::vector<SpriteEntry> sprite_entries;  // four copies a sprite
+    Bytes latch_planes, sprite_planes;        // 4 planes; 5, the last the mask (a set bit is see-through)
+    std::vector<Sound> sounds;                // sound n is entry n; entry 0 is empty
+    Bytes help_text, story_text, end_text, previews_text;
+    Bytes exe_image, tileinfo, endscrn;
+
+private:
+    // doru_data.cpp
+    bool load_graphics();
+    bool load_latch(ByteView head);
+    bool load_sprites(ByteView head);
+    void filter_sprites();
+    bool load_sounds();
+    bool load_texts();
+    Bytes linked(const std::string &block, bool is_text);
+    bool fail(const std::string &message);  // false
+
+    ReleaseFiles files;
+};

@@ -1,0 +1,68 @@
+// The Zuvu 1-3 engine's outer loop: title screens, main menu, the world map with its levels, high scores and the end.
+#pragma once
+
+#include "games/doruvidez/doru_screens.h"
+
+class DoruDemo : public DoruScreens {
+public:
+    explicit DoruDemo(int episode_number);
+
+    // doru_demo.cpp: the title phase
+    void DemoLoop() override;
+    void _prepare_texts();
+    void MenuLoop();  // returns when a game starts
+    bool showIntro = true;
+
+    // doru_demo_menu.cpp: the main menu, in the DOS game's form and in the shell's
+    bool MainMenuLoop(int screen);  // true: a game starts
+    bool _modern_menu_loop();
+    OptionRows _menu_rows();
+    void DrawMainMenuScreen();
+    void DrawMainMenu();  // a drawing hook
+    enum {
+        mm_NewGame,
+        mm_ContinueGame,
+        mm_Story,
+        mm_AboutID,
+        mm_HighScores,
+        mm_OrderingInfo,
+        mm_Previews,
+        mm_RestartDemo
+    };
+    static constexpr int NUMMENUITEMS = 8, MAXMENUPOS = 7;
+    std::string _menu_page = "main";    // or "extras"
+    int menu_column = 0, menu_row = 0;  // of the cursor on the first row, in characters
+
+    // doru_demo_map.cpp: one game, from the world map to its end
+    void WorldMap();
+    void ScanWorldMap();
+    void GetPlayerPosition(int32_t &x, int32_t &y);
+    void ShowLives();
+    void _mark_done_levels();
+    bool _episode_finished() const;
+    void WarpToSecretLevel();
+    void shell_play_level(int n) override;
+    bool _shell_skip_scores() const;
+    struct Entrance {
+        int x = 0, y = 0;
+        int type = 0;  // 1: two tiles wide
+    };
+    std::array<Entrance, NUMLEVELS + 1> entrances{};  // by level number
+    int map_anim0 = 0;                                // the map's first frame count
+    int lastexit = ex_nothing;                        // how the last level ended
+
+    // doru_demo_scores.cpp: high scores and a new game
+    void _new_game_state();
+    std::string _scores_path() const;  // "" without a save folder
+    void _load_scores();
+    bool _save_scores();
+    void CheckHighScore();
+
+    // doru_demo_finale.cpp
+    void DoFinale();
+    void _finale_one();
+    void TypeText(std::string_view text);
+    void EraseWindow();
+
+    void play_state(StateStream &s) override;  // doru_main_state.cpp
+};

@@ -1,0 +1,285 @@
+// The Zuvu 1-3 engine's ground floor: time, keys, pictures, text windows and sound on the simulated PC.
+//
+// One engine object is one running game. Its class chain is DoruLib, DoruMain, DoruScreens, DoruDemo, DoruActs, then
+// DoruZuvu1, DoruZuvu2 or DoruZuvu3. A lower module calls a higher one through the virtuals at the end of this class.
+//
+// Time passes only in cost, instructions, poll and WaitVBL, and in all that draws or waits through them. Each may run
+// the timer, keyboard, pacing and display functions, and each may throw EngineStop: leave state whole before a call.
+// Nothing needs to test `exited`.
+#pragma once
+
+#include <array>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "games/doruvidez/doru_data.h"
+#include "games/doruvidez/doru_names.h"
+#include "games/doruvidez/doru_records.h"
+#include "games/doruvidez/doru_state.h"
+#include "games/game_engine.h"
+#include "sim/dos_machine.h"
+
+class DoruLib : public GameEngine, public DoruConstants {
+public:
+    explicit DoruLib(int episode_number);
+
+    // Set before run(), with the members of GameEngine.
+    std::shared_ptr<DoruData> data;
+
+    // Of the episode
+    const int episode;  // 1, 2 or 3
+    const DoruPictures &P;
+    const DoruSprites &S;
+    const DoruSounds &SND;
+    DoruCosts costs;
+    int dos_ticks = -1;  // the DOS clock at start, in BIOS ticks
+    struct {
+        int hours = 0, minutes = 0, seconds = 0, hundredths = 0;
+    } dos_time;  // without dos_ticks
+
+    // Open to tests and tools; the host posts them through the mailbox.
+    using EngineSettings::draw_capture;
+    using EngineSettings::fixes;
+    using EngineSettings::shell_controls;
+    using EngineSettings::shell_one_fire;
+    using EngineSettings::wide_tiles;
+
+    // doru_lib.cpp: time, and the end of a game
+    void cost(int64_t units);                          // machine time, from `costs`
+    void instructions(int64_t count);                  // of the DOS program
+    void poll();                                       // to the machine's next event: for loops that wait for something
+    void WaitVBL(int number);                          // fresh retraces
+    [[noreturn]] void Quit(const std::string &error);  // "": a normal quit
+    [[noreturn]] void not_ported(const char *routine);
+    bool running = false;  // run() is on the stack, so EngineStop may be thrown
+    void call(Fn think);   // the routine of that name, on the working copy
+    void call(Fn contact, Obj &ob, Obj &hit);
+    void call(Fn think, PObj &pob);
+    void call_hook(Fn hook);
+    template <class Module>
+    void add(Fn name, void (Module::*routine)()) {
+        routines.thinks[size_t(name)] = static_cast<DoruRoutines::Think>(routine);
+    }
+    template <class Module>
+    void add(Fn name, void (Module::*routine)(Obj &, Obj &)) {
+        routines.contacts[size_t(name)] = static_cast<DoruRoutines::Contact>(routine);
+    }
+    template <class Module>
+    void add(Fn name, void (Module::*routine)(PObj &)) {
+        routines.pthinks[size_t(name)] = static_cast<DoruRoutines::PThink>(routine);
+    }
+    template <class Module>
+    void add_hook(Fn name, void (Module::*routine)()) {
+        routines.hooks[size_t(name)] = static_cast<DoruRoutines::Think>(routine);
+    }
+    DoruRoutines routines;
+
+    // doru_lib_keys.cpp: keys and the game's controls
+    void Int9ISR();
+    void ClearKeys();
+    int NoBiosKey(int parm);  // 0 takes a key, waiting for it; 1 looks only. Scancode x 256 + character, 0: none
+    ControlRecord ControlPlayer(int player);  // 1 or 2
+    ControlRecord ControlKBD();
+    ControlRecord ControlMouse();
+    ControlRecord ControlJoystick(int joynum);
+    void ReadJoystick(int joynum, int &x, int &y);
+    bool shell_held(std::string_view action) const;
+    void RecordDemo();
+    static int direction(int xmove, int ymove);  // of two moves of -1, 0 or 1
+    static uint8_t scanascii(int scancode);
+    void LoadCtrls();
+    bool SaveCtrls();
+
+    std::array<uint8_t, 128> keydown{};
+    uint16_t NBKscan = 0, NBKascii = 0;                                // the last key; bit 7 while it waits to be taken
+    std::array<int16_t, 3> playermode{keyboard, keyboard, joystick1};  // by player; entry 0 is only stored
+    std::array<int16_t, 3> JoyXlow{}, JoyXhigh{}, JoyYlow{}, JoyYhigh{};
+    int16_t MouseSensitivity = 5;
+    std::array<uint8_t, 8> key{};  // scancode by direction
+    uint8_t keyB1 = 0, keyB2 = 0;
+    std::vector<uint8_t> demobuffer = std::vector<uint8_t>(5002);
+    int demoptr = 0, indemo = notdemo;
+
+    // doru_lib_setup.cpp: the DOS game's own key and joystick dialogs
+    void CalibrateKeys();
+    void CalibrateJoy(int joynum);
+    void printscan(int scancode);
+    int VideoID() const { return VGAcard; }
+    int videocard = 0;
+
+    // doru_lib_draw.cpp: the two display pages. x in bytes (8 pixels), y in rows, from the top left of the window shown
+    void DrawChar(int xcoord, int ycoord, int charnum);
+    void DrawTile(int xcoord, int ycoord, int tilenum);  // bit 15: over what is there, through the next tile as mask
+    void DrawPic(int xcoord, int ycoord, int picnum);
+    void DrawSprite(int xcoord, int ycoord, int spritenum);  // a copy: 4 x sprite + shift
+    void RF_ForceRefresh();                                  // both pages are painted whole at their next refresh
+    void VidRefresh();  // flips to the other page, draws it, runs the hook and shows it
+    void VidInitDraw();
+    void _draw_page();
+    void EGAplane(int plane);
+    void EGAlatch();
+    void CRTCstart(int start);
+    void EGASplitScreen(int linenum);
+    static uint16_t seg_addr(int seg, int off) { return uint16_t((seg - 0xA000) * 16 + off); }
+    void _latch(uint16_t src, uint16_t dst);           // one byte, all planes
+    uint16_t GETTILE(int x, int y, int plane) const {  // outside the map: whatever lies there in the buffer
+        const uint16_t at = uint16_t(mapplane[plane & 3] + (y * mapwwide + x) * 2);
+        return uint16_t(bigbuffer[at] | bigbuffer[uint16_t(at + 1)] << 8);
+    }
+    void SETTILE(int x, int y, int plane, int value) {
+        const uint16_t at = uint16_t(mapplane[plane & 3] + (y * mapwwide + x) * 2);
+        bigbuffer[at] = uint8_t(value), bigbuffer[uint16_t(at + 1)] = uint8_t(value >> 8);
+    }
+
+    int EGApage = 0;  // the page of the latest refresh
+    int drawseg = 0xA000, screenseg = 0xA000, screenofs = 0;
+    uint16_t screenstart = 0;
+    int screenpan = 0;
+    int32_t originx = 0, originy = 0;  // the view's corner, global units
+    int32_t originxmin = 0, originymin = 0, originxmax = 0, originymax = 0;
+    int animtable = 0, cyclespeed = 0;
+    std::array<int32_t, PORTTILECOUNT + 36> oldtiles{}, oldtiles2{};  // drawn on page 1 and page 0; -1: draw it
+    std::vector<DoruDrawList::Placed> spritelist, tilelist, piclist;  // of this frame
+    Fn uservect = Fn::NONE;                                           // draws on every page that is refreshed
+    std::array<uint8_t, BIGBUFFERSIZE> bigbuffer{};                   // the level file, unpacked
+    std::array<uint16_t, 4> mapplane{};                               // where its planes begin
+    int mapwwide = 0, mapbwide = 0, mapwidthextra = 0, mapheight = 0;
+    int level = 0;  // the level file last read
+
+    // doru_lib_capture.cpp: the draw list beside the card's picture
+    void _capture_draw_list();
+    void _user_left();
+    void finish_draw_list();  // the page is shown: hands the list over
+    void shown_list(FrameNotes &notes);
+    void note_overlay(int x, int y);                                // a character in screen pixels
+    std::shared_ptr<const DoruDrawList> draw_list, draw_list_prev;  // written, so never changed again
+    std::vector<DoruDrawList::WorldSprite> sprite_world;            // of this frame
+    int draw_owner = OWNER_NONE;                                    // of the sprites placed next
+    std::array<uint32_t, MAXOBJECTS> draw_gen{};                    // by slot: grows with each new object
+    struct PageNotes {
+        bool overlaid = false;  // characters lie on it, in this rectangle
+        int x = 0, y = 0, w = 0, h = 0;
+        bool forced = false;
+        Fn user_left = Fn::NONE;
+    };
+    std::array<PageNotes, 2> page_notes;
+    std::shared_ptr<DoruDrawList> new_list;  // of the refresh under way; none without capture
+
+    // doru_lib_text.cpp: windows and text, in characters
+    void DrawWindow(int xl, int yl, int xh, int yh);
+    void CenterWindow(int width, int height);
+    void ExpWin(int width, int height);  // the same, growing open
+    void CharBar(int xl, int yl, int xh, int yh, int c);
+    void DrawFrame(int x1, int y1, int x2, int y2, int type);
+    void Print(std::string_view text);
+    void PrintGrey(std::string_view text);
+    void PrintInt(int value);
+    void PrintLong(int32_t value) { PrintInt(value); }
+    void PrintC(std::string_view text);          // centred
+    int Get();                                   // waits for a key with the turning cursor; as NoBiosKey
+    bool Input(int max_len, std::string &text);  // true when Enter ended it
+    bool shell_input(int max_len, std::string &text);
+
+    int sx = 0, sy = 0, leftedge = 0;  // where text goes on
+    int win_xl = 0, win_yl = 0, win_xh = 0, win_yh = 0;
+    int screencenterx = 19, screencentery = 11;
+    std::string shell_asking;  // the question an open shell-style question asks, and its row
+    int shell_asking_row = 0;
+    int controls_capture_left = 0;  // seconds left to press a key for a binding
+
+    // doru_lib_graphics.cpp: palette and the release's pictures
+    void FadeIn();
+    void FadeOut();
+    void _set_palette(int row);  // 0 black, 1 dimmed, 2 bright colours only, 3 normal
+    void LoadGraphics();
+    const SpriteEntry &sprite_copy(int spritenum) const;  // any number gives an entry
+
+    const std::shared_ptr<DoruTables> tables = std::make_shared<DoruTables>();  // filled before the first refresh
+    std::vector<uint16_t> &tile_anim = tables->tile_anim;
+    std::vector<SpriteEntry> &spritetable = tables->spritetable;
+    std::vector<SpriteEntry> pictable;
+    int numchars = 0, numtiles = 0, numpics = 0, numsprites = 0;
+    uint16_t charptr = 0, tileptr = 0, picptr = 0;  // in the card's memory
+
+    // doru_lib_sound.cpp: the speaker, and the game's clock with it
+    void StartupSound();
+    void ShutdownSound();
+    void PlaySound(int number);
+    void StopSound();
+    void PauseSound();
+    void ContinueSound();
+    void WaitEndSound();
+    void UpdateSPKR();
+    void speaker_off(int bits);
+
+    uint32_t timecount = 0;                                   // timer ticks, 145.652 a second
+    uint16_t ticks16() const { return uint16_t(timecount); }  // what animation frames are chosen by
+    bool SPKactive = false;
+    int16_t soundmode = 1;
+    int intcount = 0;
+    uint32_t SndPtr = 0;  // sound x 65536 + step
+    int SndPriority = 0;
+    uint32_t pausesndptr = 0;
+    int pausepriority = 0, pauseintcount = 0;
+
+    // doru_lib_state.cpp: random numbers and the play state. Their order and number are part of the game.
+    void InitRndT(bool randomize);
+    int RndT();  // 0 to 255
+    void InitRnd(bool randomize);
+    int Rnd(int maxval);                      // 0 to maxval
+    virtual void play_state(StateStream &s);  // each class adds its members to those below it
+    Bytes play_state_bytes();
+    bool restore_play_state(ByteView bytes);  // false, and nothing changed, when it isn't one of this episode
+    uint64_t state_hash() override;
+    struct Snapshot {
+        Bytes play;
+        DosMachine::Snapshot machine;
+    };
+    Snapshot state_snapshot();
+    bool state_restore(const Snapshot &snapshot);
+    int rndindex = 0;
+    std::array<uint16_t, 17> RndArray{};
+    uint16_t indexi = 0, indexj = 0, LastRnd = 0;
+
+    // What DoruLib itself asks of play
+    bool cheat_revealSecrets = false;
+
+    // Filled in by the modules above; each says where.
+    virtual void DemoLoop() { not_ported("DemoLoop"); }                                       // doru_demo
+    virtual void shell_play_level(int) { not_ported("shell_play_level"); }                    // doru_demo
+    virtual void ShowHelpText() { not_ported("ShowHelpText"); }                               // doru_screens
+    virtual void SaveMenu() { not_ported("SaveMenu"); }                                       // doru_screens
+    virtual void OptionsMenu(const std::string & = "options") { not_ported("OptionsMenu"); }  // doru_screens
+    virtual int LevelLoop(int) { not_ported("LevelLoop"); }                                   // doru_acts
+    virtual bool shell_quicksave_on() { return false; }                                       // doru_acts
+    virtual bool shell_quick_key(int) { return false; }                                       // doru_acts
+
+    // Filled in by the episodes: screens
+    virtual void _status_screen_other() { not_ported("_status_screen_other"); }
+    virtual void _ordering_screen_other(bool) { not_ported("_ordering_screen_other"); }
+    virtual void _ordering_info_other() { not_ported("_ordering_info_other"); }
+    virtual void _finale_other() { not_ported("_finale_other"); }
+    virtual void TheEarthExplodes() { not_ported("TheEarthExplodes"); }
+
+    // the world map
+    virtual bool _check_map_tiles_other(int, Obj &, int, int) { return false; }  // true: handled, no level is entered
+    virtual void _ravora_touch(Obj &) {}
+    virtual void _spawn_ravora() {}
+    virtual void _update_ravora(Obj &) {}
+    virtual void _place_ravora(int) {}
+    virtual void _clear_warps() {}
+    virtual void _note_warp(int, int, int) {}  // info value, column, row
+
+    // and levels
+    virtual void LoadLevel(int) {}
+    virtual void ShowMessage() {}
+    virtual bool _shot_passes(const Obj &) { return false; }    // enemy shots fly through it
+    virtual bool _always_active(const Obj &) { return false; }  // moves however far from the view
+    virtual void _reactivate() {}                               // the working copy wakes up
+    virtual void _lose_items(int) {}                            // Zuvu died in that level
+    virtual void _halo() {}
+    virtual void _boss_intro() {}
+    virtual bool _cheat_keeps_going(const Obj &) { return false; }  // under the freeze cheat
+};

@@ -1,0 +1,89 @@
+// What every module of the Zuvu 1-3 engine shares: the main entry, the frame cycle, levels, function keys and score.
+#pragma once
+
+#include <functional>
+
+#include "games/doruvidez/doru_lib.h"
+
+class DoruMain : public DoruLib {
+public:
+    explicit DoruMain(int episode_number);
+
+    // doru_main.cpp: start and end
+    void prepare_machine() override { apply_dosbox_timing(); }
+    void apply_dosbox_timing();
+    void run() override;  // main() to its end, whatever ends it; then the DOS program's last steps
+    void main();
+    void _load_tileinfo();
+    void _make_tile_anim();
+    FrameNotes frame_notes() override;
+    PlayedLevel played_level() const override;
+    std::vector<MemoryUse> memory_report() const override;
+    std::function<void()> after_startup;  // runs inside main() in place of the title loop: tests and tools
+    struct {
+        int64_t cycles = 20000, vbl_period = 17024400, timer_offset = -1442892;
+    } dosbox_timing;
+    bool SNDstarted = false, KBDstarted = false;
+    Bytes exit_textScreen;  // 80 x 25 characters and attributes, after a normal quit
+    int exit_cursor_x = 0, exit_cursor_y = 0;
+
+    // doru_main_keys.cpp: keys that work everywhere
+    void AskQuit();
+    // A window of rows to choose from; the row, or -1 for Esc. The n-th letter of `keys` chooses row n at once.
+    int _shell_pick(const std::string &question, int width, const std::vector<std::string> &rows, std::string_view keys,
+                    int start = 0, const std::vector<int> &grey = {});
+    bool DoFkeys();  // true when it handled a key: the caller draws its screen again
+    void HandleUserKeys();
+    void DoCheat();
+    void GivePoints(int toadd);
+    int JoyButton();
+
+    // doru_main_status.cpp
+    void ShowStatusScreen();
+    void _status_screen_one();  // Zuvu 1's window
+
+    // doru_main_refresh.cpp: levels and the frame cycle RF_Clear, RF_Place..., RF_Refresh
+    void ReadLevel(int number);
+    void RF_Clear();  // waits until the frame before has lasted MINTICS and sets `tics`
+    void RF_Refresh();
+    bool RF_PlaceSprite(int32_t x, int32_t y, int shapenum);  // global units; false: off the view
+    bool RF_PlaceTile(int32_t x, int32_t y, int tilenum);     // over everything else
+    void DrawPicFile(const std::string &filename);            // the map buffer is lost
+    void UpdateObjHitbox(Obj &ob);
+    void cover(int spot);
+
+    std::array<uint16_t, MAXCOVERED> coverlist{};  // view cells to paint again when this page comes back
+    int coverlistptr = 0;
+    int tics = 0;  // of the last frame, MINTICS to MAXTICS
+    uint32_t lasttimecount = 0;
+    int32_t ox = 0, oy = 0;  // the view's corner in tiles
+    int32_t monxmax = 0, monymax = 0, playerxmax = 0, playerymax = 0;
+    int lh_width = 0, lh_height = 0, lh_planes = 0, lh_planesize = 0;
+
+    // By tile number, any 16-bit number: a number that the release doesn't have is 0 everywhere.
+    std::vector<int16_t> nexttile, northwall, eastwall, southwall, westwall;
+    std::vector<int16_t> &intile = tables->intile;
+
+    // The game in progress
+    GameState gamestate;
+    std::vector<Obj> objlist = std::vector<Obj>(MAXOBJECTS);  // slot 0 is Zuvu
+    int numobj = 0;
+    int lastdir = 0;
+    int LevelNumber = 0;  // the info value entered on the map, 0: none
+    int LevelDone = ex_nothing;
+    int32_t lastextra = 0;  // the score of the last extra Zuvu
+    int ankhtime = 0;
+    uint16_t infoBlockMask = 0x8000;  // info values with one of these bits stop Zuvu on the map
+    bool resetgame = false;           // back to the title
+    bool cheatmode = false;           // God mode
+    bool cheat_god = false, cheat_jump = false, cheat_infiniteAmmo = false, cheat_infiniteLives = false,
+         cheat_noClip = false, cheat_slowMotion = false, cheat_freezeEnemies = false;
+    bool shell_playing = false;
+    int shell_warp = 0;  // a level the shell asked for
+
+    // Class numbers, set by the episode
+    int volatileobj = 0;  // this class and those above vanish when far from the view; those below sleep
+    int shotobj = 0, enemyshotobj = 0, splashobj = 0, deadobj = 0;
+
+    void play_state(StateStream &s) override;  // doru_main_state.cpp
+};

@@ -1,0 +1,240 @@
+// The records and constants that all modules of the Zuvu 1-3 engine share, and the frame record that it hands over.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "base/bytes.h"
+#include "games/game_engine.h"
+
+class DoruData;
+
+// Engine routines that data names: an object's think and contact, a fixed object's think, and the drawing hook of the
+// refresh. Quicksaves hold them as text. The same name can mean other code in another episode.
+// clang-format off
+#define DORU_ROUTINES(X) \
+    /* doru_acts: any object */ \
+    X(BadThink) X(BadContact) X(NullThink) X(NullContact) X(NullPThink) X(RemoveThink) \
+    X(ShotThink) X(ShotSplash) X(ShotContact) X(EnemyShotContact) X(DyingThink) X(DeadThink) \
+    X(BorderFlash) X(DoorThink) X(BridgeCreate) X(BridgeRemove) \
+    /* doru_acts: Zuvu */ \
+    X(ZuvuWalk) X(ZuvuStartJump) X(ZuvuJump) X(ZuvuShoot) X(ZuvuPogoAir) X(ZuvuPogoGround) X(ZuvuExit) X(ZuvuDead) \
+    X(ZuvuFrozen) X(ZuvuContact) \
+    /* Zuvu 1 */ \
+    X(ZivaWalk) X(ZivaStand) X(ZivaStunned) X(ZivaContact) X(ZeruWalk) X(ZeruStand) X(ZeruContact) \
+    X(DoruvideWalk) X(DoruvideJump) X(DoruvideStand) X(DoruvideContact) X(ButlerWalk) X(ButlerStand) X(ButlerContact) \
+    X(TankFall) X(TankMove) X(TankStand) X(TankFire) X(TankContact) X(IceballThink) X(IcechunkThink) X(IceballContact) \
+    X(ChainContact) X(CannonThink) X(BlockFall) \
+    /* Zuvu 2 and 3 */ \
+    X(GruntWalk) X(GruntJump) X(GruntStand) X(GruntContact) X(YouthWalk) X(YouthJump) X(YouthContact) \
+    X(SparkThink) X(SparkContact) X(PlatformTurn) \
+    /* Zuvu 2 */ \
+    X(EliteWalk) X(EliteShoot) X(EliteJump) X(EliteContact) \
+    X(ScrubWalkLeft) X(ScrubWalkDown) X(ScrubWalkRight) X(ScrubWalkUp) X(ScrubFall) X(ScrubContact) \
+    X(GuardMove) X(GuardShoot) X(GuardStand) X(GuardContact) X(PlatformMove) X(TuvazusExplode) \
+    /* Zuvu 3 */ \
+    X(WomanWalk) X(WomanShoot) X(WomanContact) X(WomanShotThink) X(WomanShotContact) \
+    X(MeepWalk) X(MeepSing) X(MeepContact) X(MeepWaveThink) X(NinjaStand) X(NinjaJump) X(NinjaContact) \
+    X(FoobWalk) X(FoobYell) X(FoobRun) X(FoobContact) X(BallThink) X(JackThink) X(PlatformThink) X(TankShotThink) \
+    X(HeartThink) X(HeartContact) X(TurretEThink) X(TurretSThink) X(ArmThink) X(FootThink) X(FootIdle) \
+    X(DestroyArms) X(DestroyCrushingMachine) \
+    /* drawing hooks */ \
+    X(DrawTitlePics) X(DrawMakerPics) X(DrawScoreTable) X(DrawOrderingInfo) X(DrawZodeviPic) X(DrawFullIntro) \
+    X(DrawTextWindow) X(DrawMainMenu)
+// clang-format on
+
+#define DORU_ROUTINE(name) name,
+enum class Fn : uint16_t { NONE, DORU_ROUTINES(DORU_ROUTINE) COUNT };
+#undef DORU_ROUTINE
+
+const char *fn_name(Fn routine);                      // "" for NONE
+std::optional<Fn> fn_by_name(std::string_view name);  // none when no routine bears the name
+
+// Constants of the game, by bare name in every module (a base of the engine class); elsewhere DoruConstants::MAXTILES.
+struct DoruConstants {
+    // Global units: 4096 to a tile, 256 to a pixel
+    static constexpr int G_T_SHIFT = 12, G_P_SHIFT = 8, TILEGLOBAL = 1 << G_T_SHIFT, PIXGLOBAL = 1 << G_P_SHIFT;
+    static constexpr int32_t TILE_TO_GLOBAL(int32_t n) { return int32_t(uint32_t(n) << G_T_SHIFT); }
+    static constexpr int32_t GLOBAL_TO_TILE(int32_t n) { return n >> G_T_SHIFT; }
+    static constexpr int32_t PIXEL_TO_GLOBAL(int32_t n) { return int32_t(uint32_t(n) << G_P_SHIFT); }
+    static constexpr int32_t GLOBAL_TO_PIXEL(int32_t n) { return n >> G_P_SHIFT; }
+    static constexpr int32_t TILE_ALIGN(int32_t x) { return x & ~(TILEGLOBAL - 1); }
+
+    // The DOS game's 16-bit arithmetic
+    static constexpr int16_t s16(int64_t v) { return int16_t(v); }
+    static constexpr uint16_t u16(int64_t v) { return uint16_t(v); }
+
+    static constexpr int NUMLEVELS = 16, WORLDMAP = 80, ENDINGMAP = 81, TITLEMAP = 90;  // level numbers
+    static constexpr int EXTRASCORE = 20000;
+    static constexpr int MINTICS = 6, MAXTICS = 15, SCREENTIME = 2400;  // timer ticks, 145.652 a second
+    static constexpr int NUMKEYS = 4, NUMCITIES = 8, NUMWARPS = 16;
+    static constexpr int MAXOBJECTS = 80, MAXPOBJECTS = 16;
+    static constexpr int HIGHSCORE_NUMENTRIES = 7, HIGHSCORE_NAMELENGTH = 12;
+    static constexpr int BIGBUFFERSIZE = 65536, MAXTEXTLINES = 200;
+
+    // The view, and the tiles that can move
+    static constexpr int SCREENWIDTH = 48, PORTTILESWIDE = 21, PORTTILESHIGH = 14;
+    static constexpr int PORTTILECOUNT = PORTTILESWIDE * PORTTILESHIGH, MAXTILES = 700, MAXCOVERED = 600;
+    static constexpr int LATCH_BASE = 0x7000, BLANKCHAR = 32;
+
+    // Where the title screens lie in the title map, in global units
+    static constexpr int X_TITLE = 2 << 12, X_ORDER = 22 << 12, X_STORY = 42 << 12, X_US = 63 << 12, X_HIGH = 84 << 12,
+                         X_ZODEVI = 104 << 12;
+    static constexpr int Y_TITLE = 2 << 12, Y_ORDER = 2 << 12, Y_STORY = 2 << 12, Y_US = (2 << 12) - (1 << 10),
+                         Y_HIGH = 2 << 12, Y_ZODEVI = 2 << 12;
+
+    enum { BLOCK_NONE = 0, BLOCK_LEFT = 1, BLOCK_DOWN = 2, BLOCK_RIGHT = 4, BLOCK_UP = 8 };
+    enum LevelExit { ex_nothing, ex_completed, ex_warped, ex_tuvazus, ex_shellwarp };
+    enum { nothing = 0, zuvuobj = 1 };  // classes of all episodes; the episodes count on from 2
+    enum {                              // a fixed object's type only tells a used slot from a free one
+        POBJ_NOTHING = 0,
+        POBJ_OPENDOOR = 1,
+        POBJ_BRIDGE = 2,
+        POBJ_CANNON = 3,
+        POBJ_BLOCKFALL = 4,
+        POBJ_BORDERFLASH = 5
+    };
+    enum { CITY_LONDON, CITY_CAIRO, CITY_SYDNEY, CITY_NEWYORK, CITY_PARIS, CITY_ROME, CITY_MOSCOW, CITY_WASHINGTONDC };
+    enum Direction { north, northeast, east, southeast, south, southwest, west, northwest, nodir };
+    enum InputDevice { keyboard, mouse, joystick1, joystick2, demo };
+    enum { notdemo, demoplay, recording };
+    enum { EGAcard = 3, VGAcard = 5 };
+    enum { OWNER_NONE = -1, OWNER_ZUVU = 0, OWNER_RAVORA = 1000, OWNER_HALO = 1001 };  // else an object's slot
+
+    // Scancodes, and characters of the key table
+    // clang-format off
+    enum {
+        KEY_ESC = 1, KEY_1, KEY_2, KEY_3, KEY_4, KEY_5, KEY_6, KEY_7, KEY_8, KEY_9, KEY_0, KEY_BACKSPACE = 14, KEY_TAB,
+        KEY_Q, KEY_W, KEY_E, KEY_R, KEY_T, KEY_Y, KEY_U, KEY_I, KEY_O, KEY_P, KEY_ENTER = 28, KEY_CTRL,
+        KEY_A, KEY_S, KEY_D, KEY_F, KEY_G, KEY_H, KEY_J, KEY_K, KEY_L, KEY_LSHIFT = 42,
+        KEY_Z = 44, KEY_X, KEY_C, KEY_V, KEY_B, KEY_N, KEY_M, KEY_RSHIFT = 54, KEY_ALT = 56, KEY_SPACE,
+        KEY_F1 = 59, KEY_F2, KEY_F3, KEY_F4, KEY_F5, KEY_F6, KEY_F7, KEY_F8, KEY_F9, KEY_F10,
+        KEY_HOME = 71, KEY_UP, KEY_PGUP, KEY_LEFT = 75, KEY_RIGHT = 77, KEY_END = 79, KEY_DOWN, KEY_PGDN, KEY_INS, KEY_DEL
+    };
+    // clang-format on
+    enum { CHAR_ENTER = 13, CHAR_ESCAPE = 27 };
+};
+
+// A moving object. Slot 0 is Zuvu.
+struct Obj {
+    int32_t obclass = 0;                               // 0: a free slot
+    bool active = false;                               // awake
+    int32_t x = 0, y = 0;                              // the sprite's top left corner, global units
+    int32_t left = 0, top = 0, right = 0, bottom = 0;  // hit box, edges included; left 0: none yet
+    int32_t xmove = 0, ymove = 0;                      // of this frame
+    int32_t xspeed = 0, yspeed = 0;                    // per tic
+    int32_t health = 0;
+    int32_t baseshape = 0, shapenum = 0;
+    int32_t temp1 = 0, temp2 = 0, temp3 = 0, temp4 = 0;
+    Fn think = Fn::NONE, contact = Fn::NONE;
+
+    void clear() { *this = Obj(); }
+};
+
+// A fixed object: a door, a bridge, a machine.
+struct PObj {
+    int32_t x = 0, y = 0;            // tiles or global units, as its think takes them
+    int32_t type = 0;                // POBJ_NOTHING: a free slot
+    std::array<int32_t, 13> temp{};  // counted from 1
+    Fn think = Fn::NONE;
+
+    void clear() { *this = PObj(); }
+};
+
+// The game that goes on from level to level, and a saved game as the DOS game writes it.
+struct GameState {
+    static constexpr size_t SIZE = 92;
+
+    bool gotJoystick = false, gotVacuum = false, gotEverclear = false, gotPogo = false, gotBattery = false;
+    std::array<bool, 4> keys{};
+    std::array<bool, 16> leveldone{};  // level n is entry n - 1
+    int16_t lives = 0, ammo = 0;
+    int32_t score = 0;
+    int32_t worldx = 0, worldy = 0;              // Zuvu on the world map
+    int32_t worldoriginx = 0, worldoriginy = 0;  // and the view
+    std::array<int16_t, 8> citySaved{};
+    int16_t spare = 0;  // carried along unchanged
+
+    Bytes to_bytes() const;
+    bool from_bytes(ByteView bytes);  // false, and unchanged, for any size but SIZE
+};
+
+struct HighScores {
+    static constexpr size_t SIZE = 204;  // 203 are enough to read
+    struct Row {
+        int32_t score = 0;
+        int16_t gotJoystick = 0, gotBattery = 0, gotEverclear = 0, gotVacuum = 0, citiesSaved = 0, spare = 0;
+        std::string name;
+    };
+    std::array<Row, 7> rows;  // best first
+
+    Bytes to_bytes() const;
+    bool from_bytes(ByteView bytes);  // false, and unchanged, when too short
+};
+
+struct ControlRecord {
+    int dir = DoruConstants::nodir;
+    bool button1 = false, button2 = false;  // jump, pogo
+};
+
+// One of a sprite's four pre-shifted copies (by 0, 2, 4 and 6 pixels), or a picture.
+struct SpriteEntry {
+    int w = 0, h = 0;                        // bytes, rows
+    int shape = 0;                           // offset in each plane
+    int32_t xl = 0, yl = 0, xh = 0, yh = 0;  // hit box around the sprite's corner, global units
+};
+
+// What a view needs besides the frame to draw a list. Made once, before the first list, and never changed.
+struct DoruTables {
+    std::shared_ptr<const DoruData> data;
+    std::vector<uint16_t> tile_anim;  // step x MAXTILES + tile -> 32 x the tile shown
+    std::vector<int16_t> intile;      // by tile number, 65,536 of them; below 0: drawn over sprites
+    std::vector<SpriteEntry> spritetable;
+    Bytes egasprites;  // colour planes 0-3, then the mask, spriteplanesize bytes each
+    int spriteplanesize = 0;
+};
+
+// What one refresh drew.
+struct DoruDrawList : DrawList {
+    // Page coordinates: the view's cells begin at byte column 4 and row 32.
+    struct Placed {
+        int16_t column = 0, row = 0;
+        uint16_t number = 0;  // a sprite's copy (4 x sprite + shift), or a tile: bit 15 says masked
+    };
+    struct WorldSprite {
+        int32_t x = 0, y = 0;  // global units
+        int16_t shapenum = 0, owner = -1;
+        bool shown = false;       // inside the 320-pixel view
+        uint32_t generation = 0;  // of the owner: another number, another object
+    };
+
+    std::shared_ptr<const DoruTables> tables;
+    int page = 0;
+    int wide = 0;  // wide_tiles when it was made
+    int map_w = 0;
+    bool play = false;       // a level or the world map
+    int xmin = 0, xmax = 0;  // of the scrollable area, in pixels
+    int32_t originx = 0, originy = 0;
+    int animtable = 0;
+    std::vector<uint16_t> grid;  // tile numbers, PORTTILESWIDE + 2 + 2 x wide to a row, PORTTILESHIGH + 2 rows
+    std::vector<Placed> sprites, tiles, pics;
+    std::vector<WorldSprite> world;
+    Fn user = Fn::NONE;         // a hook drew on the page as well ...
+    bool user_is_left = false;  // ... in an earlier refresh, and its drawing is still there
+    uint16_t start = 0;         // the display start address that shows the page
+    uint8_t pan = 0;
+    int64_t written_vbl = -1;  // retrace count when the start address was written
+    int level = 0;
+    bool reveal = false;
+};
+
+// Simulated work, in machine time. What an episode doesn't set costs nothing.
+struct DoruCosts {
+    int64_t loadgraphics = 0, demoloop_load = 0, worldmap_load = 0, mapframe = 0;
+    int64_t levelframe = 0, levelthink = 0, levelobject = 0, levelskip = 0;
+    int64_t levelload = 0, drawmainmenu = 0, drawmakerscreen = 0;
+};

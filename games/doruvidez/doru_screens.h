@@ -1,0 +1,98 @@
+// The Zuvu 1-3 engine's screens: title screens, saved games, the shell's options menu, the text viewer and Zuvu on the
+// world map.
+#pragma once
+
+#include "games/doruvidez/doru_main.h"
+
+class DoruScreens : public DoruMain {
+public:
+    explicit DoruScreens(int episode_number);
+
+    // doru_screens_title.cpp: regions of the title map with pictures and text over them
+    void DrawTitleScreen();
+    void DrawMakerScreen();
+    void DrawScoreScreen();
+    void DrawOrderingScreen();
+    void ShowAboutUs();
+    void ShowScoreScreen();
+    void ShowOrderingScreen(bool timed);
+    void Previews();
+    void ShowZodeviIntro();
+    void Ack();  // a button or key, with a blinking cursor
+    // their drawing hooks
+    void DrawTitlePics();
+    void DrawMakerPics();
+    void DrawScoreTable();
+    void DrawOrderingInfo();
+    void DrawZodeviPic();
+    void DrawFullIntro();
+
+    HighScores highscores;
+    bool forcemenu = false;  // the title phase goes straight to its menu
+    int zodeviY = 0;
+
+    // doru_screens_save.cpp: SAVED1 to SAVED9
+    void SaveMenu() override;
+    bool RestoreMenu();  // true when a game was loaded into gamestate
+    int _shell_slot_pick(const std::string &question, int width, bool loading);  // '1' to '9', or CHAR_ESCAPE
+    std::string _slot_path(int slot) const;                                      // "" without a save folder
+    bool canSave = false;                                                        // only on the world map
+    bool restoredGame = false;
+
+    // doru_screens_options.cpp: the shell's pages in the game's own window
+    void OptionsMenu(const std::string &start = "options") override;
+    OptionRows _extras_rows(bool in_game);
+    OptionRows _options_rows(const std::string &page);
+    OptionRows _cheat_rows();
+    OptionRows _level_rows(int first);
+    std::string _cheat_chosen(const OptionRow &row);  // as OptionPages::activate, or "say:TEXT"
+    void _draw_options(const OptionRows &rows, int first, int marked);
+    std::string _options_page(const OptionRows &rows, const std::string &page, int &marked);
+    std::string _options_capture(const std::string &device, const std::string &action, int slot);
+    void _options_say(const std::string &text);  // one line, any key
+    void _options_release();
+    static constexpr int OPTIONS_W = 30, OPTIONS_H = 13;
+    std::string shell_menu_go;  // "new" or "load": what the title menu does at once
+
+    // doru_screens_text.cpp: the text viewer
+    Bytes PrepareText(const Bytes &text);  // paragraphs joined again
+    int GetLineOffsets(const Bytes &text, int width, int maxlines);
+    void DrawTextLines(int x, int y, const Bytes &text, int first, int numlines);
+    void DrawTextWindow();  // a drawing hook
+    void DrawTextScreen(const Bytes &text, int minY, int maxY);
+    void ShowText(const Bytes &text, int minY, int maxY);
+    void ScrollTextWindow(int minY, int maxY, int dir);
+    void ShowStoryText();
+    void ShowHelpText() override;
+    void DrawTextEx(bool grey, int x, int y, std::string_view text);
+
+    struct TextLine {
+        uint16_t start = 0, length = 0;  // 65535, 65535 ends the table
+    };
+    std::array<TextLine, MAXTEXTLINES + 1> line_offsets{};
+    Bytes helptextPtr, storytxtPtr, endtextPtr, previewsPtr;  // prepared by the title loop
+    const Bytes *textdataPtr = nullptr;                       // the text shown
+    int textWindowX = 5, textWindowMinY = 0, textWindowMaxY = 0, textVisibleLines = 0;
+
+    // doru_screens_map.cpp: Zuvu on the world map
+    void ControlMapZuvu(const ControlRecord &ctrl, Obj &ob);
+    bool ClipMapZuvu(Obj &ob);                                       // true: something stopped him
+    bool CheckMapZuvuTiles(int num, Obj &ob, int spotX, int spotY);  // true: a map event, no level is entered
+    void _ship_window();
+    void _teleport(int from, int to, Obj &ob, int spotX, int spotY);  // indexes of warpspots
+    void _teleport_frames(int x, int y, int kind, int &step);         // and the tile that is left there
+
+    struct WarpSpot {
+        int32_t x, y;  // global units
+        int kind;
+    };
+    static constexpr std::array<WarpSpot, 3> warpspots{{{28 << G_T_SHIFT, 6 << G_T_SHIFT, 1},
+                                                        {36 << G_T_SHIFT, 5 << G_T_SHIFT, 1},
+                                                        {62 << G_T_SHIFT, 37 << G_T_SHIFT, 0}}};
+    Obj mapzuvu;  // moved by the clipping in Zuvu's place
+    int32_t worldzuvux = 0, worldzuvuy = 0, worldCamX = 0, worldCamY = 0;
+    int32_t oldx = 0, oldy = 0;  // Zuvu's place before a teleport; a menu's first text cell
+    int ravorastate = 0;         // not 0: he rides Ravora
+
+    void play_state(StateStream &s) override;  // doru_main_state.cpp
+};

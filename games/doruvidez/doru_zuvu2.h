@@ -1,0 +1,90 @@
+// Zuvu 2: its actors, the Tuvazus Ray machines, and its own screens and scenes.
+#pragma once
+
+#include "games/doruvidez/doru_acts.h"
+
+class DoruZuvu2 final : public DoruActs {
+public:
+    DoruZuvu2();
+
+    // Classes; those from ep2_volatileobj on vanish when far from the view
+    enum {
+        gruntobj = 2,
+        youthobj,
+        eliteobj,
+        scrubobj,
+        guardobj,
+        platformobj,
+        sparkobj,
+        ep2_volatileobj,
+        ep2_shotobj,
+        ep2_enemyshotobj,
+        ep2_splashobj,
+        ep2_deadobj
+    };
+    enum { POBJ_BORDERFLASH2 = 4, POBJ_TUVAZUSEXPLOSION = 5 };
+
+    // doru_zuvu2.cpp: set-up, levels, Zuvu
+    void LoadLevel(int number) override;
+    void _spawn(int code, int x, int y);
+    void ZuvuContact(Obj &ob, Obj &hit) override;
+    void ZuvuFrozen() override;
+    bool _shot_passes(const Obj &hit) override { return hit.obclass == guardobj || hit.obclass == eliteobj; }
+    bool _always_active(const Obj &ob) override { return ob.obclass == platformobj; }
+    void _lose_items(int level) override;
+    bool _cheat_keeps_going(const Obj &ob) override { return ob.obclass == platformobj; }
+    static int _city_of(int level);  // an index of citySaved, or -1
+
+    // doru_zuvu2_actors.cpp. Spawners take the tile.
+    int _toward_zuvu(const Obj &ob, int speed) const;  // `speed` with the sign that leads to him
+    void SpawnGrunt(int x, int y);
+    void GruntWalk();
+    void GruntJump();
+    void GruntStand();
+    void GruntContact(Obj &ob, Obj &hit);
+    void SpawnYouth(int x, int y);
+    void YouthWalk();
+    void YouthJump();
+    void YouthContact(Obj &ob, Obj &hit);
+    void SpawnElite(int x, int y);
+    void EliteWalk();
+    void EliteShoot();
+    void EliteJump();
+    void EliteContact(Obj &ob, Obj &hit);
+    void SpawnScrub(int x, int y);
+    void ScrubWalkLeft();
+    void ScrubWalkDown();
+    void ScrubWalkRight();
+    void ScrubWalkUp();
+    void ScrubFall();
+    void ScrubContact(Obj &ob, Obj &hit);
+
+    // doru_zuvu2_machines.cpp: robots, platforms and the Tuvazus Ray machine
+    void SpawnGuard(int x, int y);
+    void GuardMove();
+    void GuardShoot();
+    void GuardStand();
+    void GuardContact(Obj &, Obj &) {}
+    void SpawnPlatformX(int x, int y);
+    void PlatformMove();
+    void PlatformTurn();
+    void SpawnSpark(int x, int y);
+    void SparkThink();
+    void SparkContact(Obj &ob, Obj &hit);
+    void TuvazusExplode(PObj &pob);
+    void ExplodeTile(int x, int y, int newtile);
+
+    // doru_zuvu2_scenes.cpp: messages, the end of the Earth and the finale
+    void ShowMessage() override;
+    void TheEarthExplodes() override;
+    void _earth_chunks(int n);
+    void _earth_fireballs(int n);
+    void _finale_other() override;
+    void EraseWin();
+    bool _esc_skips();  // the fix is on and Esc was pressed
+
+    // doru_zuvu2_screens.cpp
+    void _status_screen_other() override;
+    void _ordering_screen_other(bool timed) override;
+    void _ordering_info_other() override;
+};

@@ -1,0 +1,148 @@
+// Zuvu 3: its actors, the Crushing Machine, Ravora and the warps of the world map, and its own screens.
+#pragma once
+
+#include "games/doruvidez/doru_acts.h"
+
+class DoruZuvu3 final : public DoruActs {
+public:
+    DoruZuvu3();
+
+    // Classes; those from ep3_volatileobj on vanish when far from the view
+    enum {
+        gruntobj = 2,
+        youthobj,
+        womanobj,
+        meepobj,
+        ninjaobj,
+        foobobj,
+        ballobj,
+        jackobj,
+        platformobj,
+        classtype_11,
+        heartobj,
+        sparkobj,
+        ep3_volatileobj,
+        ep3_shotobj,
+        ep3_enemyshotobj,
+        meepwaveobj,
+        ep3_splashobj,
+        ep3_deadobj
+    };
+    enum { POBJ_BORDERFLASH3 = 4, POBJ_TURRET, POBJ_ARM, POBJ_FOOT, POBJ_DESTROYARMS, POBJ_DESTROYMACHINE };
+
+    // doru_zuvu3.cpp: set-up, levels, Zuvu
+    void LoadLevel(int number) override;
+    void _spawn(int code, int x, int y);
+    void ZuvuContact(Obj &ob, Obj &hit) override;
+    void ZuvuFrozen() override;
+    void _halo() override;
+    bool _always_active(const Obj &ob) override { return ob.obclass == platformobj; }
+    void _reactivate() override;
+    bool _cheat_keeps_going(const Obj &ob) override { return ob.obclass == ballobj || ob.obclass == platformobj; }
+
+    // doru_zuvu3_actors.cpp. Spawners take the tile.
+    int _toward_zuvu(const Obj &ob, int speed) const;  // `speed` with the sign that leads to him
+    void SpawnGrunt(int x, int y);
+    void GruntWalk();
+    void GruntJump();
+    void GruntStand();
+    void GruntContact(Obj &ob, Obj &hit);
+    void SpawnYouth(int x, int y);
+    void YouthWalk();
+    void YouthJump();
+    void YouthContact(Obj &ob, Obj &hit);
+    void SpawnWoman(int x, int y);
+    void WomanWalk();
+    void WomanShoot();
+    void WomanContact(Obj &ob, Obj &hit);
+    void SpawnWomanShot(int32_t x, int32_t y, int speed);
+    void WomanShotThink();
+    void WomanShotContact(Obj &ob, Obj &hit);
+    void SpawnMeep(int x, int y);
+    void MeepWalk();
+    void MeepSing();
+    void MeepContact(Obj &ob, Obj &hit);
+    void MeepWaveThink();
+
+    // doru_zuvu3_movers.cpp
+    void SpawnNinja(int x, int y);
+    void NinjaStand();
+    void NinjaJump();
+    void NinjaContact(Obj &ob, Obj &hit);
+    void SpawnFoob(int x, int y);
+    void FoobWalk();
+    void FoobYell();
+    void FoobRun();
+    void FoobContact(Obj &ob, Obj &hit);
+    void SpawnBall(int x, int y);
+    void BallThink();
+    void SpawnJack(int x, int y);
+    void JackThink();
+    void _bounce();
+    void SpawnPlatform(int x, int y, bool sideways);
+    void PlatformThink();
+    void PlatformTurn();
+    void SpawnTurret(int x, int y, Fn think);
+    void TurretEThink(PObj &pob);
+    void TurretSThink(PObj &pob);
+    void TankShotThink();
+
+    // doru_zuvu3_machine.cpp: the Crushing Machine of level 16
+    void _boss_intro() override;
+    void ZuvuWindow(int width, int height);
+    void MortWindow(int width, int height);
+    bool BossTypeText(std::string_view text);  // true: the player skips the scene
+    bool BossDelay(int vbls);
+    bool _boss_skipped();
+    void SpawnArm(int x, int y);
+    void ArmThink(PObj &pob);
+    void SpawnFoot(int x, int y, int side);  // -1 reaches left, 1 right
+    void FootThink(PObj &pob);
+    void FootIdle(PObj &pob);
+    void SpawnSpark(int x, int y);
+    void SparkThink();
+    void SparkContact(Obj &ob, Obj &hit);
+    void SpawnHeart(int x, int y);
+    void HeartThink();
+    void HeartContact(Obj &ob, Obj &hit);
+    void DestroyArms(PObj &pob);
+    void DestroyCrushingMachine(PObj &pob);
+    void ExplodeTile(int x, int y, int newtile);
+
+    // doru_zuvu3_map.cpp: the world map
+    void _spawn_ravora() override;
+    void _update_ravora(Obj &zuvu) override;
+    void _place_ravora(int anim) override;
+    void _ravora_touch(Obj &ob) override;
+    void _ravora_shape();
+    void _ravora_choose_way();
+    void _ravora_land(Obj &zuvu);
+    void _ravora_scroll();
+    void _clear_warps() override;
+    void _note_warp(int info, int x, int y) override;
+    bool _check_map_tiles_other(int num, Obj &ob, int spotX, int spotY) override;
+    void _ship_message();
+    void _warp(int from, int to, Obj &ob);
+    void _warp_tiles(int x, int y, int &anim);
+    static constexpr int RAVORASPEED = 2 * PIXGLOBAL, RAVORAMOVES = 8;
+    struct Warp {
+        int x = 0, y = 0, to = 0;
+    };
+    std::array<Warp, NUMWARPS> warps{};
+    int teleport_anim0 = 3;
+    int32_t ravorax = 0, ravoray = 0, ravoraxmove = 0, ravoraymove = 0;
+    int ravoracount = 0;     // map frames to the next decision
+    int ravorashape = 0;     // the first of two sprites
+    int ravoracooldown = 0;  // map frames before Zuvu can get on again
+    int ravoraoldtilex = 0, ravoraoldtiley = 0;
+
+    // doru_zuvu3_screens.cpp
+    void _finale_other() override;
+    void PhotoFlash();
+    void _take_photo(int x, int y, int flash_tile, int after_tile, int wait);
+    void _status_screen_other() override;
+    void _ordering_screen_other(bool timed) override;
+    void _ordering_info_other() override;
+
+    void play_state(StateStream &s) override;  // doru_main_state.cpp
+};

@@ -10,7 +10,6 @@ bool process_running(int64_t id);
 std::string process_program(int64_t id);  // path of its executable; "" where the system doesn't tell
 uint64_t memory_in_use();                 // of this process, in bytes; 0 where the system doesn't tell
 std::string system_name();                // "Linux", "Windows", ...
-bool on_phone();
 
 // Runs a program by name or path with its arguments as a list: no shell ever reads them. Its output is kept up to
 // `most` bytes; after `seconds` it is ended.

@@ -1,0 +1,130 @@
+#include "platform/sound_output.h"
+
+#include <algorithm>
+
+#include "base/clock.h"
+#include "base/log.h"
+#include "base/main_thread.h"
+
+std::shared_ptr<SoundOutput> SoundOutput::shared() {
+    static std::mutex guard;
+    static std::weak_ptr<SoundOutput> known;
+    std::lock_guard lock(guard);
+    std::shared_ptr<SoundOutput> output = known.lock();
+    if (!output) {
+        known = output = std::make_shared<SoundOutput>();
+        SDL_AddEventWatch(notice, output.get());
+        output->open();
+    }
+    return output;
+}
+
+SoundOutput::~SoundOutput() {
+    SDL_DelEventWatch(notice, this);
+    close();
+    if (audio) SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+void SoundOutput::open() {
+    if (!audio) audio = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+    SDL_AudioSpec wanted{}, given{};
+    wanted.freq = SOUND_RATE;
+    wanted.format = AUDIO_F32SYS;
+    wanted.channels = 2;
+    wanted.samples = 1024;
+    wanted.callback = callback;
+    wanted.userdata = this;
+    const SDL_AudioDeviceID opened =
+        audio ? SDL_OpenAudioDevice(nullptr, 0, &wanted, &given, SDL_AUDIO_ALLOW_FREQUENCY_CHANGE) : 0;
+    const std::string why = opened ? "" : SDL_GetError();
+    {
+        std::lock_guard lock(mutex);
+        device = opened;
+        device_rate = opened ? given.freq : SOUND_RATE;
+        silent_since = clock_usec();
+    }
+    if (opened)
+        SDL_PauseAudioDevice(opened, 0);
+    else if (!told)
+        log_line("There is no sound: " + why);
+    told = !opened;
+}
+
+void SoundOutput::close() {
+    SDL_AudioDeviceID closing = 0;
+    {
+        std::lock_guard lock(mutex);
+        std::swap(closing, device);
+    }
+    if (closing) SDL_CloseAudioDevice(closing);  // waits for the callback, which takes the lock
+}
+
+// SDL tells of devices on any thread; they are changed between two frames.
+int SoundOutput::notice(void *self, SDL_Event *event) {
+    if (event->type != SDL_AUDIODEVICEREMOVED && event->type != SDL_AUDIODEVICEADDED) return 0;
+    if (event->adevice.iscapture) return 0;
+    const bool removed = event->type == SDL_AUDIODEVICEREMOVED;
+    const std::weak_ptr<SoundOutput> output = static_cast<SoundOutput *>(self)->weak_from_this();
+    const SDL_AudioDeviceID which = event->adevice.which;
+    call_deferred([output, removed, which] {
+        const std::shared_ptr<SoundOutput> still = output.lock();
+        if (!still) return;
+        if (removed && which == still->device) still->device_gone();
+        if (!removed && !still->has_device()) still->open();
+    });
+    return 0;
+}
+
+void SoundOutput::device_gone() {
+    log_line("The sound device is gone; another one is used as soon as there is one.");
+    close();
+    told = true;
+    open();
+}
+
+void SoundOutput::add(SoundSource *source) {
+    std::lock_guard lock(mutex);
+    sources.push_back(source);
+}
+
+void SoundOutput::remove(SoundSource *source) {
+    std::lock_guard lock(mutex);
+    sources.erase(std::remove(sources.begin(), sources.end(), source), sources.end());
+}
+
+int SoundOutput::rate() const {
+    std::lock_guard lock(mutex);
+    return device_rate;
+}
+
+bool SoundOutput::has_device() const {
+    std::lock_guard lock(mutex);
+    return device != 0;
+}
+
+void SoundOutput::callback(void *self, uint8_t *bytes, int count) {
+    auto *output = static_cast<SoundOutput *>(self);
+    const std::span frames(reinterpret_cast<StereoFrame *>(bytes), size_t(count) / sizeof(StereoFrame));
+    std::lock_guard lock(output->mutex);
+    output->play(frames, output->device_rate);
+}
+
+void SoundOutput::play(std::span<StereoFrame> out, int at_rate) {
+    std::fill(out.begin(), out.end(), StereoFrame());
+    for (SoundSource *source : sources) source->mix(out, at_rate);
+    for (StereoFrame &frame : out) {
+        frame.left = std::clamp(frame.left, -1.0f, 1.0f);
+        frame.right = std::clamp(frame.right, -1.0f, 1.0f);
+    }
+}
+
+void SoundOutput::pass_time() {
+    std::lock_guard lock(mutex);
+    if (device) return;
+    const int64_t now = clock_usec(), passed = (now - silent_since) * SOUND_RATE / 1'000'000;
+    const int64_t frames = std::min<int64_t>(passed, SOUND_RATE);  // no more than a second at once
+    if (frames < 256) return;
+    silent_since = passed > frames ? now : silent_since + frames * 1'000'000 / SOUND_RATE;
+    std::vector<StereoFrame> unheard(static_cast<size_t>(frames));
+    play(unheard, SOUND_RATE);
+}

@@ -1,0 +1,44 @@
+// The sound device that everything audible shares. Without one, time passes all the same.
+#pragma once
+
+#include <SDL.h>
+
+#include <memory>
+#include <mutex>
+#include <span>
+#include <vector>
+
+#include "platform/sound.h"
+
+class SoundSource {
+public:
+    virtual ~SoundSource() = default;
+    virtual void mix(std::span<StereoFrame> out, int rate) = 0;  // adds its next frames; on the device's thread
+};
+
+class SoundOutput : public std::enable_shared_from_this<SoundOutput> {
+public:
+    static std::shared_ptr<SoundOutput> shared();  // opened by its first user, closed by its last
+    ~SoundOutput();
+
+    void add(SoundSource *source);
+    void remove(SoundSource *source);  // afterwards it isn't called any more
+    int rate() const;
+    bool has_device() const;
+    void pass_time();  // without a device: takes from the sources what would have been played by now
+
+private:
+    void open();
+    void close();
+    void device_gone();
+    void play(std::span<StereoFrame> out, int at_rate);
+    static void callback(void *self, uint8_t *bytes, int count);
+    static int notice(void *self, SDL_Event *event);
+
+    mutable std::mutex mutex;  // guards all below
+    std::vector<SoundSource *> sources;
+    SDL_AudioDeviceID device = 0;
+    int device_rate = SOUND_RATE;
+    int64_t silent_since = 0;  // up to where pass_time has come
+    bool audio = false, told = false;
+};

@@ -1,0 +1,42 @@
+// What every system does alike; the rest stands in system_posix.cpp and system_windows.cpp.
+#include "platform/system.h"
+
+#include <SDL.h>
+
+#include <cctype>
+
+#include "base/files.h"
+#include "base/text.h"
+
+std::string system_name() { return SDL_GetPlatform(); }
+
+#if !defined(_WIN32) && !defined(__APPLE__) && !defined(__ANDROID__)
+// SDL leaves it to this program and can't tell when it is missing.
+static bool has_opener() {
+    const char *path = SDL_getenv("PATH");
+    for (const std::string &folder : split(path ? path : "", ':'))
+        if (exists(join_path(folder, "xdg-open"))) return true;
+    return false;
+}
+#else
+static bool has_opener() { return true; }
+#endif
+
+bool open_folder(const std::string &path, std::string *error) {
+    const auto failed = [&](const std::string &why) {
+        if (error) *error = why;
+        return false;
+    };
+    if (!is_folder(path)) return failed("There is no folder " + path);
+    if (!has_opener()) return failed("This system has no program that opens folders (xdg-open)");
+    std::string address = "file://";
+    std::string full = replace_all(absolute_path(path), "\\", "/");
+    if (!starts_with(full, "/")) full = "/" + full;
+    for (const char letter : full) {
+        const bool plain =
+            std::isalnum(uint8_t(letter)) || std::string_view("/-_.~:").find(letter) != std::string_view::npos;
+        address += plain ? std::string(1, letter) : text_format("%%%02X", int(uint8_t(letter)));
+    }
+    if (SDL_OpenURL(address.c_str()) != 0) return failed(SDL_GetError());
+    return true;
+}

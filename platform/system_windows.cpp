@@ -1,0 +1,123 @@
+// Processes and drives on Windows.
+#ifdef _WIN32
+#define NOMINMAX
+#include <windows.h>
+// after windows.h
+#include <psapi.h>
+
+#include <algorithm>
+#include <array>
+
+#include "base/clock.h"
+#include "platform/system.h"
+
+static std::wstring wide(const std::string &text) {
+    std::wstring out(size_t(MultiByteToWideChar(CP_UTF8, 0, text.data(), int(text.size()), nullptr, 0)), 0);
+    MultiByteToWideChar(CP_UTF8, 0, text.data(), int(text.size()), out.data(), int(out.size()));
+    return out;
+}
+
+static std::string narrow(const std::wstring &text) {
+    std::string out(
+        size_t(WideCharToMultiByte(CP_UTF8, 0, text.data(), int(text.size()), nullptr, 0, nullptr, nullptr)), 0);
+    WideCharToMultiByte(CP_UTF8, 0, text.data(), int(text.size()), out.data(), int(out.size()), nullptr, nullptr);
+    return out;
+}
+
+int64_t process_id() { return GetCurrentProcessId(); }
+
+bool process_running(int64_t id) {
+    const HANDLE process = OpenProcess(PROCESS_QUERY_LIMITED_INFORMATION, FALSE, DWORD(id));
+    if (!process) return GetLastError() == ERROR_ACCESS_DENIED;
+    DWORD code = 0;
+    const bool running = GetExitCodeProcess(process, &code) && code == STILL_ACTIVE;
+    CloseHandle(process);
+    return running;
+}
+
+std::string process_program(int64_t id) {
+    const HANDLE process = OpenProcess(PROCESS_QUERY_LIMITED_INFORMATION, FALSE, DWORD(id));
+    if (!process) return "";
+    std::wstring path(32768, 0);
+    DWORD length = DWORD(path.size());
+    const bool told = QueryFullProcessImageNameW(process, 0, path.data(), &length);
+    CloseHandle(process);
+    return told ? narrow(path.substr(0, length)) : "";
+}
+
+uint64_t memory_in_use() {
+    PROCESS_MEMORY_COUNTERS counters{};
+    return GetProcessMemoryInfo(GetCurrentProcess(), &counters, sizeof counters) ? counters.WorkingSetSize : 0;
+}
+
+std::vector<std::string> drives() {
+    std::vector<std::string> names;
+    const DWORD there = GetLogicalDrives();
+    for (int i = 0; i < 26; ++i)
+        if (there >> i & 1) names.push_back(std::string(1, char('A' + i)) + ":\\");
+    return names;
+}
+
+// Quoted so that the started program splits its command line into the same arguments again.
+static std::wstring quoted(const std::string &argument) {
+    std::wstring out = L"\"";
+    size_t slashes = 0;
+    for (const wchar_t letter : wide(argument)) {
+        if (letter == L'"') out.append(slashes + 1, L'\\');
+        slashes = letter == L'\\' ? slashes + 1 : 0;
+        out += letter;
+    }
+    return out.append(slashes, L'\\') + L"\"";
+}
+
+ProgramOutput run_and_read(const std::vector<std::string> &program, double seconds, size_t most) {
+    ProgramOutput result;
+    const int64_t end = clock_usec() + int64_t(seconds * 1e6);
+    SECURITY_ATTRIBUTES inherited{sizeof inherited, nullptr, TRUE};
+    HANDLE reading = nullptr, writing = nullptr;
+    if (program.empty() || !CreatePipe(&reading, &writing, &inherited, 0)) {
+        result.error = program.empty() ? "No program was named" : "No pipe can be made";
+        return result;
+    }
+    SetHandleInformation(reading, HANDLE_FLAG_INHERIT, 0);
+    std::wstring line;
+    for (const std::string &argument : program) line += (line.empty() ? L"" : L" ") + quoted(argument);
+    STARTUPINFOW start{};
+    start.cb = sizeof start;
+    start.dwFlags = STARTF_USESTDHANDLES;
+    start.hStdOutput = writing;
+    PROCESS_INFORMATION process{};
+    const bool started = CreateProcessW(nullptr, line.data(), nullptr, nullptr, TRUE, CREATE_NO_WINDOW, nullptr,
+                                        nullptr, &start, &process);
+    CloseHandle(writing);
+    if (!started) {
+        result.error = program[0] + " can't be started";
+        CloseHandle(reading);
+        return result;
+    }
+    std::array<char, 65536> part;
+    for (DWORD there = 0, count = 0; clock_usec() < end;) {
+        if (!PeekNamedPipe(reading, nullptr, 0, nullptr, &there, nullptr)) break;  // closed: all is read
+        if (there == 0) {
+            sleep_usec(1000);
+            continue;
+        }
+        if (!ReadFile(reading, part.data(), DWORD(part.size()), &count, nullptr)) break;
+        result.output.append(part.data(), std::min(size_t(count), most - std::min(most, result.output.size())));
+    }
+    const int64_t left = std::max<int64_t>(0, end - clock_usec()) / 1000;
+    DWORD code = 0;
+    if (WaitForSingleObject(process.hProcess, DWORD(left)) == WAIT_OBJECT_0 &&
+        GetExitCodeProcess(process.hProcess, &code)) {
+        result.ran = true;
+        result.code = int(code);
+    } else {
+        TerminateProcess(process.hProcess, 1);
+        result.error = program[0] + " took too long";
+    }
+    CloseHandle(process.hThread);
+    CloseHandle(process.hProcess);
+    CloseHandle(reading);
+    return result;
+}
+#endif

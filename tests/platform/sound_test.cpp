@@ -1,0 +1,104 @@
+// Sound: what the queue counts, tones that keep their pitch at another rate, and the AdLib chip.
+#include "platform/sound.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <cstdlib>
+#include <numbers>
+
+#include "base/clock.h"
+#include "platform/resampler.h"
+
+static bool wait_for(const std::function<bool()> &what) {
+    for (int i = 0; i < 2000 && !what(); ++i) sleep_usec(5000);
+    return what();
+}
+
+// The same accounts whether a device plays (SDL's dummy one, at its own pace) or none is there.
+class Stream : public testing::TestWithParam<const char *> {};
+
+TEST_P(Stream, CountsItsRoomAndWhatWasMissing) {
+    setenv("SDL_AUDIODRIVER", GetParam(), 1);
+    SoundStream stream;
+    EXPECT_EQ(stream.has_device(), std::string(GetParam()) == "dummy");
+    sleep_usec(50'000);
+    EXPECT_EQ(stream.missing(), 0u) << "nothing was promised yet";
+
+    stream.set_paused(true);
+    const std::vector<StereoFrame> frames(20'000);
+    EXPECT_EQ(stream.push(frames), SoundStream::QUEUE) << "takes what fits";
+    EXPECT_EQ(stream.push(frames), 0);
+    sleep_usec(50'000);
+    EXPECT_EQ(stream.room(), 0) << "paused";
+
+    const int64_t start = clock_usec();
+    stream.set_paused(false);
+    EXPECT_TRUE(wait_for([&] { return stream.room() == SoundStream::QUEUE; }));
+    EXPECT_GT(clock_usec() - start, 150'000) << "a quarter of a second of sound, less what the device takes ahead";
+    EXPECT_TRUE(wait_for([&] { return stream.missing() > 1000; }));
+}
+
+INSTANTIATE_TEST_SUITE_P(Devices, Stream, testing::Values("dummy", "nowhere"));
+
+TEST(SoundPlayer, PlaysSixAtOnceToTheirEnd) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    SoundPlayer player;
+    const std::vector<int16_t> wave(4000, 1000);
+    for (int i = 0; i < 9; ++i) player.play(wave, 22050);
+    EXPECT_EQ(player.playing(), 6);
+    EXPECT_TRUE(wait_for([&] { return player.playing() == 0; }));
+}
+
+TEST(Resampler, KeepsPitchAndLoudness) {
+    const struct {
+        double from, to, tone;
+    } cases[] = {
+        {SOUND_RATE, 48000, 1000}, {SOUND_RATE, 44100, 8000}, {22050, SOUND_RATE, 440}, {SOUND_RATE, 96000, 5000}};
+    for (const auto &c : cases) {
+        Resampler resampler(c.from, c.to);
+        double fed = 0, error = 0;
+        int made = 0;
+        for (int block = 0; block < 20; ++block) {
+            std::vector<StereoFrame> out(size_t(300 + block * 7));
+            for (int i = resampler.needed(int(out.size())); i > 0; --i) {
+                const float value = float(std::sin(2 * std::numbers::pi * c.tone * fed++ / c.from));
+                resampler.add({value, -value});
+            }
+            EXPECT_EQ(resampler.needed(int(out.size())), 0);
+            resampler.make(out);
+            for (const StereoFrame &frame : out) {
+                const double ideal = std::sin(2 * std::numbers::pi * c.tone * made++ / c.to);
+                if (made > 100) error = std::max({error, std::abs(frame.left - ideal), std::abs(frame.right + ideal)});
+            }
+        }
+        EXPECT_LT(error, 0.01) << c.from << " to " << c.to;
+    }
+}
+
+TEST(OplChip, StartsSilentAndSoundsTheWrittenNote) {
+    const auto chip = make_opl_chip();
+    for (int i = 0; i < 1000; ++i) ASSERT_LE(std::abs(chip->sample()), 1);
+    // Channel 0: a plain sine from the second operator, at frequency number 577 in block 4: 437 Hz.
+    const int writes[][2] = {{0x20, 0x21},
+                             {0x23, 0x21},
+                             {0x40, 0x3F},
+                             {0x43, 0x00},
+                             {0x60, 0xF0},
+                             {0x63, 0xF0},
+                             {0x80, 0x0F},
+                             {0x83, 0x0F},
+                             {0xC0, 0x01},
+                             {0xA0, 577 & 255},
+                             {0xB0, 0x20 | 4 << 2 | 577 >> 8}};
+    for (const auto &[reg, value] : writes) chip->write(reg, value);
+    int rises = 0, peak = 0, before = 0;
+    for (int i = 0; i < SOUND_RATE; ++i) {
+        const int sample = chip->sample();
+        rises += before < 0 && sample >= 0;
+        peak = std::max(peak, sample);
+        before = sample;
+    }
+    EXPECT_NEAR(rises, 577.0 * SOUND_RATE / (1 << 16), 2);
+    EXPECT_GT(peak, 2000);
+}

@@ -1,0 +1,69 @@
+// The shell's option pages as every game shows them inside its own menus: the rows of each page, what stepping and
+// choosing a row does, and the Classic and Enhanced modes. Changes are saved at once and reach the host on the main thread.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "games/engine_links.h"
+#include "shell/controls_model.h"
+#include "shell/model_settings.h"
+
+class OptionsModel : public OptionPages {
+public:
+    // engine: "doruvidez" (Zuvu 1-3), "vedezu" (Zuvu 4-6) or "dreams" (Dere Zavazo).
+    OptionsModel(ModelSettings &settings, const std::string &game_id, const std::string &engine,
+                 ControlsModel *controls = nullptr)
+        : game_id(game_id), engine(engine), controls(controls), store(settings) {}
+
+    // options_model_pages.cpp: what the pages show
+    OptionRows page(const std::string &name) override;  // no rows for a page it doesn't know
+    OptionRows main_rows(bool in_game) override;
+    OptionRows bind_rows(const std::string &device, const std::string &action);
+    std::string mode_text() const;
+    std::string action_label(const std::string &action) override;
+    std::string capture_prompt(const std::string &device, const std::string &action) override;
+
+    // options_model.cpp: what the player changes
+    Json get_value(const std::string &key) const { return store.settings.get_value(key, game_id); }
+    bool get_bool(const std::string &key) const { return store.settings.get_bool(key, game_id); }
+    int get_int(const std::string &key) const { return store.settings.get_int(key, game_id); }
+    std::string get_text(const std::string &key) const { return store.settings.get_text(key, game_id); }
+    bool is_on(const std::string &key) override { return get_bool(key); }
+    void step(const std::string &key, int direction) override;
+    void cycle(const std::string &key);  // a step forward, and from the highest value to the lowest
+    std::string activate(const std::string &key) override;
+    std::string capture_done(const std::string &device, const std::string &action, int slot, int code) override;
+    void clear_binding(const std::string &device, const std::string &action) override;
+    void reset_controls() override;
+    FixSwitches fixes() const;
+
+    const std::string game_id, engine;
+    ControlsModel *const controls;
+
+    // Whether Zuvu 4 and 5's sounds can be offered to a Zuvu 1-3 game; their rows are there only with a host that has
+    // such sounds at all.
+    enum VedezuSounds { NO_SUCH_SOUNDS, NOT_FOUND, FOUND } vedezu_sounds = NO_SUCH_SOUNDS;
+
+private:
+    using Changes = std::vector<std::string>;
+    void put(const std::string &key, const Json &value, Changes &changes);
+    void change(const std::string &key, int direction, Changes &changes);
+    void change_mode(Changes &changes);
+    void find_mode(Changes &changes);
+    bool matches(const std::string &mode) const;
+    void finish(Changes &changes);
+
+    OptionRows display_rows() const;
+    OptionRows sound_rows() const;
+    OptionRows controls_rows() const;
+    OptionRows touch_rows() const;
+    OptionRows gameplay_rows() const;
+    OptionRows fixes_rows() const;
+    OptionRows extras_rows() const;
+    OptionRows device_rows(const std::string &device) const;
+    OptionRow on_off(const std::string &key, const std::string &label, const std::string &desc = "") const;
+    OptionRow percent(const std::string &key, const std::string &label, const std::string &desc = "") const;
+
+    ModelSettings &store;
+};

@@ -1,0 +1,184 @@
+// The option pages as the player sees them: which rows, in which order, with which words.
+#include "base/text.h"
+#include "shell/fixes_model.h"
+#include "shell/options_model.h"
+
+static const char *const FIRE_IN_DREAMS = "Throw";
+static OptionRow value(const std::string &key, const std::string &label, const std::string &shown,
+                       const std::string &desc = "") {
+    return {key, label, OptionRow::VALUE, shown, true, "", desc};
+}
+static OptionRow opens(const std::string &key, const std::string &label) {
+    return {key, label, OptionRow::PAGE, "", true, "", ""};
+}
+static OptionRow action(const std::string &key, const std::string &label) {
+    return {key, label, OptionRow::ACTION, "", true, "", ""};
+}
+static OptionRow back() { return action("exit", "Back"); }
+
+OptionRow OptionsModel::on_off(const std::string &key, const std::string &label, const std::string &desc) const {
+    return value(key, label, get_bool(key) ? "On" : "Off", desc);
+}
+
+OptionRow OptionsModel::percent(const std::string &key, const std::string &label, const std::string &desc) const {
+    return value(key, label, text_format("%d%%", get_int(key)), desc);
+}
+
+std::string OptionsModel::mode_text() const {
+    const std::string mode = get_text("view");
+    return mode == "enhanced" ? "Enhanced" : mode == "classic" ? "Classic" : "Custom";
+}
+
+std::string OptionsModel::action_label(const std::string &action) {
+    if (action == "fire" && engine == "dreams") return FIRE_IN_DREAMS;
+    for (const ControlsModel::Action &known : ControlsModel::LABELS)
+        if (action == known.name) return known.label;
+    return action;
+}
+
+std::string OptionsModel::capture_prompt(const std::string &device, const std::string &action) {
+    return text_format("Press a %s for %s", device == "pad" ? "button" : "key", action_label(action));
+}
+
+OptionRows OptionsModel::page(const std::string &name) {
+    if (starts_with(name, "bindact:")) {
+        const std::vector<std::string> parts = split(name, ':');
+        return parts.size() == 3 ? bind_rows(parts[1], parts[2]) : OptionRows();
+    }
+    OptionRows rows;
+    if (name == "options")
+        rows = {value("mode", "Mode", mode_text()), opens("display", "Display..."), opens("sound", "Sound..."),
+                opens("controls", "Controls..."), opens("gameplay", "Gameplay...")};
+    else if (name == "display")
+        rows = display_rows();
+    else if (name == "sound")
+        rows = sound_rows();
+    else if (name == "controls")
+        rows = controls_rows();
+    else if (name == "touch")
+        rows = touch_rows();
+    else if (name == "gameplay")
+        rows = gameplay_rows();
+    else if (name == "fixes")
+        rows = fixes_rows();
+    else if (name == "extras")
+        rows = extras_rows();
+    else if (name == "keys" || name == "pad")
+        rows = device_rows(name);
+    else
+        return {};
+    rows.push_back(back());
+    return rows;
+}
+
+OptionRows OptionsModel::main_rows(bool in_game) {
+    OptionRows rows;
+    if (in_game) rows.push_back(action("resume", "Resume"));
+    rows.push_back(action("new_game", "New Game"));
+    rows.push_back(action("load_game", "Load Game"));
+    if (in_game) rows.push_back(action("save_game", "Save Game"));
+    rows.push_back(opens("options", "Options..."));
+    rows.push_back(opens("cheats", "Cheats..."));
+    rows.push_back(action("high_scores", "High Scores"));
+    rows.push_back(opens("extras", "Extras..."));
+    rows.push_back(action("quit", "Quit"));
+    return rows;
+}
+
+OptionRows OptionsModel::display_rows() const {
+    return {value("wide_view", "View", get_bool("wide_view") ? "Wide" : "4:3"),
+            on_off("native_resolution", "Native resolution"), on_off("smooth_motion", "Smooth motion"),
+            on_off("fullscreen", "Fullscreen"),
+            value("pixel_shape", "Pixel shape", get_text("pixel_shape") == "4:3" ? "4:3" : "Square")};
+}
+
+OptionRows OptionsModel::sound_rows() const {
+    OptionRows rows = {percent("effects_volume", "Effects volume")};
+    // Zuvu 1-3 have no music of their own.
+    const bool speaker_only = engine == "doruvidez";
+    if (speaker_only && vedezu_sounds == NO_SUCH_SOUNDS) return rows;
+    if (speaker_only) {
+        rows.push_back(
+            on_off("vedezu_sfx", "Zuvu 4-6 sounds",
+                   "Zuvu 4 and 5's sound effects in place of the PC speaker's (from your own Zuvu 4 or 5)."));
+        rows.push_back(on_off("vedezu_music", "Zuvu 4-5 music",
+                              "Zuvu 4 and 5's music, a track for each level (from your own Zuvu 4 or 5)."));
+        for (OptionRow *row : {&rows[1], &rows[2]}) {
+            row->enabled = vedezu_sounds == FOUND;
+            row->why = "Needs Zuvu 4 or Zuvu 5";
+            if (!row->enabled) row->value = "Off";
+        }
+    }
+    rows.push_back(percent("music_volume", "Music volume"));
+    return rows;
+}
+
+OptionRows OptionsModel::controls_rows() const {
+    OptionRows rows = {opens("keys", "Keyboard..."), opens("pad", "Controller..."), opens("touch", "Touch...")};
+    if (engine == "doruvidez")
+        rows.push_back(
+            value("one_button_fire", "Fire button", get_bool("one_button_fire") ? "Own button" : "Two keys"));
+    if (engine == "vedezu")
+        rows.push_back(
+            value("two_button_fire", "Fire button", get_bool("two_button_fire") ? "Jump + Pogo" : "Own button"));
+    rows.push_back(action("reset_controls", "Reset to defaults"));
+    return rows;
+}
+
+OptionRows OptionsModel::touch_rows() const {
+    const std::string layout = get_text("touch_layout");
+    const char *shown = layout == "swapped" ? "D-pad right" : layout == "compact" ? "Compact" : "D-pad left";
+    return {value("touch_layout", "Layout", shown, "Which side the d-pad is on"),
+            percent("touch_opacity", "Opacity", "How clearly the controls show"),
+            percent("touch_size", "Size", "How big the controls are"),
+            on_off("touch_with_pad", "Show with a pad", "Shown while a controller is used")};
+}
+
+OptionRows OptionsModel::gameplay_rows() const {
+    OptionRows rows;
+    if (engine == "dreams") rows.push_back(value("mode", "Mode", mode_text()));
+    const char *keys = engine == "doruvidez" ? "F7/F9" : engine == "dreams" ? "F8/F9" : "F5/F9";
+    rows.push_back(on_off("quicksave", text_format("Quicksave %s", keys)));
+    rows.push_back(on_off("quicksave_confirm", "Quicksave asks"));
+    if (!FixesModel::for_game(game_id).empty()) rows.push_back(opens("fixes", "Fixes..."));
+    return rows;
+}
+
+OptionRows OptionsModel::fixes_rows() const {
+    OptionRows rows;
+    for (const FixesModel::Fix &fix : FixesModel::for_game(game_id))
+        rows.push_back(on_off(FixesModel::setting(fix.key), fix.label, fix.description));
+    return rows;
+}
+
+OptionRows OptionsModel::extras_rows() const {
+    if (engine == "doruvidez")
+        return {action("story", "Story"), action("about_us", "About Us..."), action("ordering_info", "Ordering Info"),
+                action("previews", "Previews!"), action("demo", "Restart Demo")};
+    if (engine == "vedezu") return {action("paddle_war", "Paddle War"), action("demo", "Restart Demo")};
+    return {};
+}
+
+OptionRows OptionsModel::device_rows(const std::string &device) const {
+    OptionRows rows;
+    if (controls)
+        for (const ControlsModel::Row &row : controls->rows(device, engine))
+            rows.push_back(value("bind:" + device + ":" + row.action, row.label, row.value));
+    if (device == "pad") {
+        rows.push_back(action("pad_fixed", "Move: d-pad, stick"));
+        rows.back().enabled = false;
+    }
+    return rows;
+}
+
+OptionRows OptionsModel::bind_rows(const std::string &device, const std::string &action_name) {
+    const size_t count = controls ? controls->bound(device, action_name).size() : 0;
+    const std::string which = device + ":" + action_name;
+    OptionRows rows = {action("capture:" + which + ":0", "Change")};
+    if (count == 1) rows.push_back(action("capture:" + which + ":1", "Add second"));
+    if (count >= 1) rows.push_back(action("clear:" + which, "Clear"));
+    rows.push_back(back());
+    const std::string now = controls ? controls->shown(device, action_name) : "none";
+    for (OptionRow &row : rows) row.desc = text_format("%s: %s", action_label(action_name), now);
+    return rows;
+}

@@ -31,10 +31,7 @@ bool TouchOverlay::input(const Event &event) {
     switch (event.type) {
         case Event::TOUCH_PRESS: taken = zones.press(event.finger, at); break;
         case Event::TOUCH_MOVE: taken = zones.move(event.finger, at); break;
-        case Event::TOUCH_RELEASE:
-            zones.lift(event.finger);
-            taken = true;
-            break;
+        case Event::TOUCH_RELEASE: taken = zones.lift(event.finger); break;
         default: return false;
     }
     if (taken) redraw();

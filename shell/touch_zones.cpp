@@ -118,6 +118,12 @@ bool TouchZones::move(int finger, Point p) {
     return true;
 }
 
+bool TouchZones::lift(int finger) {
+    if (!fingers.count(finger)) return false;
+    hold(finger, {});
+    return true;
+}
+
 void TouchZones::release_all() {
     while (!fingers.empty()) lift(fingers.begin()->first);
 }

@@ -40,7 +40,7 @@ public:
     // slides onto one later.
     bool press(int finger, Point p);
     bool move(int finger, Point p);
-    void lift(int finger) { hold(finger, {}); }
+    bool lift(int finger);
     void release_all();
 
     std::function<void(int code, bool pressed)> send;

@@ -44,7 +44,11 @@ std::vector<std::string> ToolOptions::list(const std::string &name) const {
 }
 
 const std::vector<Tool> &tools() {
-    static const std::vector<Tool> table = {};
+    static const std::vector<Tool> table = {
+        {"gallery", "every control of the toolkit; --still without sky and sign", run_gallery},
+        {"shell_shot", "a picture of the shell: --size=1280x720 --wait=6 --keys=down,accept --out=FILE.png",
+         run_shell_shot},
+    };
     return table;
 }
 
@@ -62,7 +66,8 @@ int run_program(int argc, char **argv) {
     const std::string name = options.text("tool");
     for (const Tool &tool : tools())
         if (name == tool.name) return tool.run(options);
-    if (!name.empty()) std::fprintf(stderr, "There is no tool named \"%s\".\n", name.c_str());
+    if (name.empty()) return run_gallery(options);
+    std::fprintf(stderr, "There is no tool named \"%s\".\n", name.c_str());
     show_help();
-    return name.empty() ? 0 : 2;
+    return 2;
 }

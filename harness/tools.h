@@ -29,4 +29,8 @@ struct Tool {
 // Every tool of the program, in tools.cpp: a new tool is one more line there.
 const std::vector<Tool> &tools();
 
+// harness/shell_pages.cpp
+int run_gallery(const ToolOptions &options);
+int run_shell_shot(const ToolOptions &options);
+
 int run_program(int argc, char **argv);

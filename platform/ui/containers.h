@@ -84,6 +84,7 @@ protected:
 
 private:
     std::vector<float> widths(float width);
+    std::vector<float> heights(const std::vector<float> &sizes);
     std::vector<Control *> cells() const;
     int columns;
     float gap_x, gap_y;
@@ -117,8 +118,9 @@ public:
     void set_way(Way way);
     float offset() const { return at; }
     void scroll_to(float offset);
-    float farthest() const;   // the largest offset
-    float bar_width() const;  // the room that the bar takes while it shows
+    void reveal(const Rect &part) override;  // in window pixels
+    float farthest() const;                  // the largest offset
+    float bar_width() const;                 // the room that the bar takes while it shows
     bool event(const Event &event) override;
     void frame(double seconds) override;
     std::function<void(float offset)> scrolled;
@@ -128,17 +130,25 @@ protected:
     float measure_height(float width) override;
     void arrange() override;
     void draw_over(Canvas &canvas) override;
-    void reveal(const Rect &part) override;
     Rect child_clip() const override;
     bool clips() const override { return true; }
     bool takes_drag(Point from, Point to) override;
 
 private:
+    bool overflows(float room_w, float room_h);
+    Rect view() const;  // what the children show in
     Rect bar() const;
     Rect thumb() const;
+    float along(Point point) const { return way == DOWN ? point.y : point.x; }
+    bool pointer_event(const Event &event);
+    bool page(int by);
+    bool edge_on(Event::Action direction);
+    float line() const;
+
     Way way;
-    float at = 0, length = 0;
-    bool dragging_bar = false, dragging = false;
-    float drag_from = 0, speed = 0;
-    Point drag_point;
+    float at = 0, length = 0;  // of the content
+    enum { NOTHING, BAR, CONTENT } dragging = NOTHING;
+    float drag_at = 0, drag_from = 0;  // the offset and the pointer's place when it began
+    float speed = 0, last = 0;         // of a flick, in pixels a second
+    double since_move = 0;
 };

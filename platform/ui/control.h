@@ -105,6 +105,7 @@ public:
 
     // ---- Focus, and what the player does
     bool focusable = false;  // may have the focus
+    bool types = false;      // takes typed text: a phone shows its keyboard
     bool pointer = false;    // mouse and touches reach it; else they go to what lies under it
     void set_enabled(bool yes);
     bool enabled() const { return is_enabled; }
@@ -137,8 +138,10 @@ protected:
     virtual void draw(Canvas &) {}
     virtual void draw_over(Canvas &) {}  // after the children
     virtual void focus_changed(bool /*has*/) {}
-    virtual void reveal(const Rect &) {}  // a scroll area brings this part into sight
-    virtual Rect child_clip() const;      // children are seen and touched only in here
+    virtual void style_changed() {}                        // what was made from the style is stale
+    virtual void reveal(const Rect &) {}                   // a scroll area brings this part into sight
+    virtual Rect tooltip_place() const { return place_; }  // the tooltip of a focused control stands below it
+    virtual Rect child_clip() const;                       // children are seen and touched only in here
     virtual bool clips() const { return false; }
     // A touch that began on a child moved: true takes it over from the child (a scroll area does, to scroll).
     virtual bool takes_drag(Point /*from*/, Point /*to*/) { return false; }

@@ -25,6 +25,7 @@ protected:
     float measure_width() override;
     float measure_height(float width) override;
     void draw(Canvas &canvas) override;
+    void style_changed() override { wrapped_for = -1; }
 
 private:
     const std::vector<std::string> &lines(float width);
@@ -71,7 +72,10 @@ private:
     TexturePtr icon;
     float icon_times = 0;
     Color color = CLEAR;
+    void set_down(bool yes);
+    float icon_size(float side) const;
     bool on_ = false, down = false;
+    bool aimed = false;  // the pointer pressed it and is still held
 };
 
 // A text with a switch in front of it.
@@ -95,6 +99,7 @@ private:
     std::string text_;
     bool on_;
     float knob;  // 0 off to 1 on, on its way
+    bool aimed = false;
 };
 
 // One line of text. With a pad: accept begins typing, up and down change the letter, right adds one, left takes one
@@ -123,20 +128,24 @@ protected:
 
 private:
     bool key(const Event &event);
-    bool pad_type(const Event &event);
-    void insert(const std::string &typed);
-    void erase(size_t from, size_t to);
-    bool erase_selection();
+    bool action(const Event &event);
+    bool pointer_event(const Event &event);
+    void pad_letter(int by);
+    void replace(size_t from, size_t to, const std::string &typed);  // characters; calls `changed`
+    void type(const std::string &typed);                             // over the selection
     void move_caret(size_t to, bool selecting);
-    size_t byte_of(size_t character) const;
+    size_t word_from(size_t at, int by) const;
+    std::string part(size_t from, size_t to) const;
     size_t character_at(float x) const;
+    float x_of(size_t character) const;
     Rect inner() const;
-    std::string selected_text() const;
+
     std::string text_;
+    size_t length = 0;              // in characters
     size_t caret_ = 0, anchor = 0;  // the selection lies between them
-    float scroll = 0;
+    float scroll = 0;               // pixels of the text left of what shows
     double blink = 0;
-    bool pad_typing = false, selecting = false;
+    bool pad_typing = false, aimed = false;
 };
 
 class ItemList : public Control {
@@ -166,22 +175,19 @@ protected:
     float measure_height(float width) override;
     void arrange() override;
     void draw(Canvas &canvas) override;
+    void focus_changed(bool has) override;
+    Rect tooltip_place() const override;
 
 private:
-    bool step(int by, bool whole_page);
-    void player_chooses(int index);
-    float row_height() const;
-    Rect inner() const;
-    Rect bar() const;
-    Rect thumb() const;
-    int row_at(Point point) const;
-    void scroll_by(float pixels);
-    bool takes_drag(Point from, Point to) override;
+    class Rows;
+    friend class Rows;
+    bool step(int by, bool repeat);
+    bool jump_to_letter(int letter);
+    void player_chooses(int index, bool scroll = true);
     std::vector<Item> items_;
-    int chosen_ = -1, hover_row = -1;
-    float at = 0, drag_at = 0;
-    Point drag_from;
-    bool dragging_bar = false, dragging = false;
+    int chosen_ = -1;
+    ScrollArea *area;
+    Rows *rows;
 };
 
 // A long text that scrolls; it takes the focus so that keys and pad can read it.
@@ -197,7 +203,6 @@ protected:
     float measure_height(float width) override;
     void arrange() override;
     void draw(Canvas &canvas) override;
-    void draw_over(Canvas &canvas) override;
 
 private:
     ScrollArea *area;
@@ -240,7 +245,9 @@ protected:
 
 private:
     void player_sets(float value);
+    Rect track() const;
     float value_;
+    bool aimed = false;
 };
 
 // Any colour without transparency, by hue, saturation and brightness.
@@ -251,13 +258,15 @@ public:
     Color color() const { return color_; }
     std::function<void(Color color)> changed;  // at every change
 
+protected:
+    void arrange() override;
+
 private:
     void show_sliders();
     void pulled();
     Color color_;
     float hue = 0, saturation = 0, brightness = 1;
     Slider *sliders[3];
-    Control *swatch;
     Label *code;
 };
 
@@ -272,7 +281,6 @@ public:
 private:
     void open();
     Color picked_;
-    TexturePtr swatch;
 };
 
 class Separator : public Control {

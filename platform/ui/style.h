@@ -35,7 +35,8 @@ struct Style {
     } bar;
 
     struct {
-        Color off = {85, 85, 85}, on = {85, 255, 85}, knob = WHITE, edge = BLACK;
+        Color off = {85, 85, 85}, on = {85, 255, 85}, knob = WHITE, shade = {170, 170, 170}, edge = BLACK;
+        Color hover = {170, 170, 170};
     } toggle;
 
     struct {

@@ -1,0 +1,93 @@
+// Pictures written as text: grids of EGA colours that a person can read, and how to build new ones out of them.
+//
+//   part hat                      a drawing that others use
+//     ..EE..                      one hexadecimal digit a pixel, '.' lets the ground through
+//     .EEEE.
+//   sprite WALK1 = body + hat at 3 0 outline 0
+//   sprite WALK2 = WALK1 mirror
+//   tile 17 grass floor = earth + grass_blades
+//
+// README.md tells the whole language.
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "base/bytes.h"
+#include "base/picture.h"
+
+constexpr int8_t CLEAR = -1;
+
+struct Drawing {
+    int w = 0, h = 0;
+    std::vector<int8_t> pixels;  // an EGA colour, or CLEAR
+
+    Drawing() = default;
+    Drawing(int width, int height, int8_t colour = CLEAR)
+        : w(width), h(height), pixels(size_t(width) * height, colour) {}
+    bool inside(int x, int y) const { return x >= 0 && y >= 0 && x < w && y < h; }
+    int8_t get(int x, int y) const { return inside(x, y) ? pixels[size_t(y) * w + x] : CLEAR; }
+    void set(int x, int y, int8_t colour);  // grows nothing: outside is dropped
+    void grow(int width, int height);
+    void draw(const Drawing &other, int x, int y);
+    Drawing mirrored() const;
+    Drawing flipped() const;
+    Drawing turned() const;  // a quarter clockwise
+    Drawing zoomed(int times) const;
+    void outline(int8_t colour);
+    Picture picture() const;
+};
+
+// What the files hold for one sprite besides its pixels: the box that touches things, in pixels.
+struct SpriteArt {
+    Drawing drawing;
+    int left = 0, top = 0, right = 0, bottom = 0;
+};
+
+// One kind of tile: its frames (or, for a large thing, its pieces) and how the game behaves on it.
+struct TileArt {
+    std::string name;
+    int columns = 1, rows = 1;    // more than one: a thing of several tiles
+    int frames = 1;               // 1, 2 or 4
+    std::vector<int> numbers;     // row by row; of a moving tile the frames one after another
+    std::vector<Drawing> images;  // 16x16 each, as the numbers
+    int kind = 0;                 // what touching it does ("in 17")
+    int north = 0, east = 0, south = 0, west = 0;
+};
+
+class ArtBook {
+public:
+    void read(const std::string &file, const std::string &text);
+    void finish();  // gives numbers to the tiles that have none yet
+
+    const Drawing *find(const std::string &name) const;
+    const TileArt *tile(const std::string &name) const;
+
+    std::map<std::string, Drawing> drawings;
+    std::map<std::string, SpriteArt> sprites;
+    std::map<std::string, Drawing> pictures, screens;
+    std::vector<TileArt> tiles;
+    std::vector<Drawing> font = std::vector<Drawing>(256);
+    int first_free_tile = 350, tile_count = 611;
+    std::vector<std::string> errors;
+
+private:
+    struct Words;
+    void error(const std::string &text);
+    void entry(const std::string &header, const std::vector<std::string> &lines);
+    bool expression(Words &words, Drawing &on);
+    bool term(Words &words, Drawing &on);
+    bool command(const std::string &line, Drawing &on, int &pen_x, int &pen_y);
+    void write(Drawing &on, int x, int y, const std::string &text, int8_t ink, int zoom, int8_t shadow);
+    void keep_tile(Words &words, const std::string &numbers, std::vector<Drawing> frames);
+    void keep_font(int first, const Drawing &strip);
+
+    std::string file;
+    int line = 0;
+    bool growing = false;  // what is drawn past the edge makes the drawing larger
+};
+
+// A quotient of blanks that respects "quoted texts".
+std::vector<std::string> words_of(const std::string &line);
+extern const uint8_t EGA_COLOURS[16][3];

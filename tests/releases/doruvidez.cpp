@@ -1,0 +1,346 @@
+// Zuvu 1 to 3: the graphics, sounds, texts, levels and executable of one episode in their file formats.
+#include <algorithm>
+#include <array>
+
+#include "base/text.h"
+#include "tests/releases/build.h"
+#include "tests/releases/lzexe_packer.h"
+#include "tests/releases/packers.h"
+#include "tests/releases/sounds.h"
+
+namespace {
+
+struct Block {
+    const char *name;
+    int at, size;
+};
+
+struct Episode {
+    const char *title;
+    int tiles;
+    std::vector<Block> blocks;  // what the executable carries, by its place in the unpacked program
+};
+
+const Episode EPISODES[3] = {
+    {"Zizevidur Azer 1: The Toolbox on Mars", 611, {{"tileinfo", 78072, 7332}, {"endscrn", 73856, 4008}}},
+    {"Zizevidur Azer 2: Eight Lights Out",
+     689,
+     {{"tileinfo", 96296, 8268},
+      {"endscrn", 71552, 4008},
+      {"sounds", 75568, 12554},
+      {"helptext", 89024, 2014},
+      {"storytxt", 92864, 3224},
+      {"endtext", 88128, 892},
+      {"previews", 91040, 1813}}},
+    {"Zizevidur Azer 3: The Great Mind's Machine",
+     715,
+     {{"tileinfo", 104648, 8580},
+      {"endscrn", 76480, 4008},
+      {"sounds", 80496, 16224},
+      {"helptext", 96720, 1996},
+      {"storytxt", 101328, 3107},
+      {"endtext", 98720, 828},
+      {"previews", 99552, 1764}}},
+};
+
+constexpr int PARAGRAPH = 16;
+constexpr uint8_t END_OF_TEXT = 26;
+
+int round_up(int value, int to) { return (value + to - 1) / to * to; }
+
+// Plane p of a drawing, one bit a pixel, rows of whole bytes. Plane 4 is the mask: a set bit lets the ground through.
+Bytes plane_of(const Drawing &drawing, int plane) {
+    const int wide = round_up(drawing.w, 8) / 8;
+    Bytes bits(size_t(wide) * drawing.h);
+    for (int y = 0; y < drawing.h; ++y)
+        for (int x = 0; x < wide * 8; ++x) {
+            const int8_t colour = drawing.get(x, y);
+            const bool set = plane == 4 ? colour == CLEAR : colour != CLEAR && (colour >> plane & 1);
+            if (set) bits[size_t(y) * wide + x / 8] |= 0x80 >> x % 8;
+        }
+    return bits;
+}
+
+class Writer {
+public:
+    explicit Writer(int episode)
+        : number(episode),
+          episode(EPISODES[episode - 1]),
+          source("zuvu" + std::to_string(episode)),
+          extension(".CK" + std::to_string(episode)) {}
+
+    MadeUpParts build() {
+        KnownRelease &known = parts.release.known;
+        known.id = source.id, known.title = episode.title, known.version = "made up";
+        known.exe = "ZUVU" + std::to_string(number) + ".EXE";
+        read_art();
+        graphics();
+        levels();
+        screens();
+        texts();
+        sounds();
+        program();
+        for (const auto *list : {&source.errors, &parts.art.errors, &legend.errors})
+            parts.errors.insert(parts.errors.end(), list->begin(), list->end());
+        return std::move(parts);
+    }
+
+private:
+    Bytes &file(const std::string &name) { return parts.release.files[name + extension]; }
+
+    void read_art() {
+        parts.art.tile_count = episode.tiles;
+        for (const char *name : {"font.txt", "zuvu.txt", "things.txt", "people.txt", "creatures.txt", "tiles.txt",
+                                 "pictures.txt", "title.txt"})
+            if (const auto text = source.text(name)) parts.art.read(source.id + "/" + name, *text);
+        parts.art.finish();
+        legend.read(source.id + "/legend.txt", source.need("legend.txt"));
+
+        std::vector<std::string> *into = nullptr;
+        for (const std::string &line : split(source.need("names.txt"), '\n')) {
+            const std::string one = strip(line);
+            if (one.empty() || one.rfind("//", 0) == 0) continue;
+            if (one == "pictures")
+                into = &parts.picture_names;
+            else if (one == "sprites")
+                into = &parts.sprite_names;
+            else if (one == "sounds")
+                into = &sound_names;
+            else if (into)
+                for (const std::string &word : words_of(one)) into->push_back(word);
+        }
+    }
+
+    // One plane after another in each file; the header tells where everything lies in a plane.
+    void graphics() {
+        const int tiles_at = 256 * 8, pictures_at = tiles_at + episode.tiles * 32;
+        std::array<ByteWriter, 4> latch;
+        std::array<ByteWriter, 5> sprites;
+        ByteWriter head, picture_table, sprite_table;
+
+        parts.tiles.assign(episode.tiles, Drawing(16, 16, 0));
+        for (const TileArt &tile : parts.art.tiles)
+            for (size_t i = 0; i < tile.numbers.size(); ++i)
+                if (tile.numbers[i] >= 0 && tile.numbers[i] < episode.tiles)
+                    parts.tiles[tile.numbers[i]] = tile.images[i];
+        for (int plane = 0; plane < 4; ++plane) {
+            for (const Drawing &letter : grown_font()) latch[plane].bytes(plane_of(letter, plane));
+            for (const Drawing &tile : parts.tiles) latch[plane].bytes(plane_of(tile, plane));
+        }
+        for (const std::string &name : parts.picture_names) {
+            const auto found = parts.art.pictures.find(name);
+            if (found == parts.art.pictures.end()) {
+                parts.errors.push_back(source.id + ": no picture " + name);
+                continue;
+            }
+            Drawing picture(round_up(found->second.w, 8), found->second.h, 0);
+            picture.draw(found->second, 0, 0);
+            picture_table.u16(uint16_t(picture.w / 8)), picture_table.u16(uint16_t(picture.h));
+            far_pointer(picture_table, int(latch[0].data.size()) - pictures_at);
+            name_field(picture_table, name, 8);
+            for (int plane = 0; plane < 4; ++plane) {
+                latch[plane].bytes(plane_of(picture, plane));
+                latch[plane].fill_to(round_up(int(latch[plane].data.size()), PARAGRAPH));
+            }
+        }
+        for (const std::string &name : parts.sprite_names) {
+            const auto found = parts.art.sprites.find(name);
+            if (found == parts.art.sprites.end()) {
+                parts.errors.push_back(source.id + ": no sprite " + name);
+                continue;
+            }
+            const SpriteArt &sprite = found->second;
+            const int wide = round_up(sprite.drawing.w, 8) / 8;
+            for (int shift = 0; shift < 4; ++shift) {  // the game makes the shifted copies itself: a byte wider
+                sprite_table.u16(uint16_t(wide + (shift > 0))), sprite_table.u16(uint16_t(sprite.drawing.h));
+                far_pointer(sprite_table, int(sprites[0].data.size()));
+                sprite_table.i16(int16_t(sprite.left * 256)), sprite_table.i16(int16_t(sprite.top * 256));
+                sprite_table.i16(int16_t((sprite.right + 1) * 256 - 1)),
+                    sprite_table.i16(int16_t((sprite.bottom + 1) * 256 - 1));
+                name_field(sprite_table, name, 12);
+                sprite_table.u32(0);
+            }
+            for (int plane = 0; plane < 5; ++plane) sprites[plane].bytes(plane_of(sprite.drawing, plane));
+        }
+
+        const int latch_size = int(latch[0].data.size()),
+                  sprite_size = round_up(int(sprites[0].data.size()) + 64, PARAGRAPH);
+        if (latch_size > 36864)
+            parts.errors.push_back(text_format("%s: %d bytes of pictures a plane are too many", source.id, latch_size));
+        const int count = int(parts.picture_names.size());
+        head.u32(uint32_t(latch_size)), head.u32(uint32_t(sprite_size));
+        head.u32(48), head.u32(uint32_t(48 + count * 16));
+        head.u16(256), head.u32(0);
+        head.u16(0), head.u32(0);
+        head.u16(uint16_t(episode.tiles)), head.u32(uint32_t(tiles_at));
+        head.u16(uint16_t(count)), head.u32(uint32_t(pictures_at));
+        head.u16(uint16_t(parts.sprite_names.size())), head.u32(0);
+        head.u16(number == 1);
+        head.bytes(picture_table.data), head.bytes(sprite_table.data);
+        file("EGAHEAD") = head.data;
+
+        Bytes latch_file, sprite_file;
+        for (const ByteWriter &plane : latch) latch_file.insert(latch_file.end(), plane.data.begin(), plane.data.end());
+        for (ByteWriter &plane : sprites) {
+            plane.fill_to(sprite_size);
+            sprite_file.insert(sprite_file.end(), plane.data.begin(), plane.data.end());
+        }
+        file("EGALATCH") = number == 1 ? pack_lzw(latch_file) : latch_file;
+        file("EGASPRIT") = number == 1 ? pack_lzw(sprite_file) : sprite_file;
+    }
+
+    // Letters are drawn in one ink. Each has a plain form on a white ground and, 128 further, a grey one.
+    std::vector<Drawing> grown_font() {
+        std::vector<Drawing> result = parts.art.font;
+        for (int i = 0; i < 256; ++i) {
+            const Drawing &shape = parts.art.font[i % 128];
+            const int8_t ground = i < 128 ? 15 : 7, ink = i < 128 ? 1 : 0;
+            result[i] = Drawing(8, 8, ground);
+            for (int y = 0; y < 8; ++y)
+                for (int x = 0; x < 8; ++x)
+                    if (const int8_t colour = shape.get(x, y); colour == 1)
+                        result[i].set(x, y, ink);
+                    else if (colour != CLEAR)
+                        result[i].set(x, y, colour);
+        }
+        result[0] = Drawing(8, 8, 0);  // erases a window on a dark picture
+        parts.art.font = result;
+        return result;
+    }
+
+    static void far_pointer(ByteWriter &into, int at) { into.u16(uint16_t(at % 16)), into.u16(uint16_t(at / 16)); }
+    static void name_field(ByteWriter &into, const std::string &name, size_t size) {
+        const size_t end = into.data.size() + size;
+        into.text(name.substr(0, size));
+        into.fill_to(end);
+    }
+
+    void levels() {
+        for (int level = 1; level <= 90; ++level) {
+            const std::string name = text_format("level%02d.txt", level);
+            const auto text = source.text(name);
+            if (!text) continue;
+            const Level made = parts.levels[level] = legend.level(source.id + "/" + name, *text, parts.art);
+            ByteWriter out;
+            const int plane = round_up(made.w * made.h * 2, PARAGRAPH);
+            for (const int word : {made.w, made.h, 3, 0, 0, 0, 0, plane}) out.u16(uint16_t(word));
+            out.fill_to(32);
+            for (const auto *words : {&made.tiles, &made.info}) {
+                const size_t end = out.data.size() + plane;
+                for (const uint16_t word : *words) out.u16(word);
+                out.fill_to(end);
+            }
+            out.fill_to(out.data.size() + plane);
+            if (out.data.size() > 65535) parts.errors.push_back(source.id + "/" + name + ": too large");
+            file(text_format("LEVEL%02d", level)) = pack_rlew(out.data);
+        }
+    }
+
+    void screens() {
+        for (const auto &[name, screen] : parts.art.screens) {
+            ByteWriter out;
+            for (int plane = 0; plane < 4; ++plane) {
+                out.bytes(plane_of(screen, plane));
+                out.fill_to((plane + 1) * 8192);
+            }
+            file(name) = pack_rle(out.data);
+        }
+    }
+
+    // DOS lines and the end mark. A text that the program carries fills its whole place with end marks.
+    Bytes dos_text(const std::string &name) {
+        ByteWriter out;
+        out.text(replace_all(strip(source.need(name)), "\n", "\r\n"));
+        out.text("\r\n");
+        out.u8(END_OF_TEXT);
+        return out.data;
+    }
+
+    void texts() {
+        const std::pair<const char *, const char *> names[] = {
+            {"helptext", "help.txt"}, {"storytxt", "story.txt"}, {"endtext", "end.txt"}, {"previews", "previews.txt"}};
+        for (const auto &[block, name] : names) {
+            const Bytes text = dos_text(name);
+            if (number == 1)
+                file(upper(block)) = text;
+            else
+                linked[block] = text;
+        }
+    }
+    static std::string upper(std::string text) {
+        for (char &letter : text) letter = char(toupper(letter));
+        return text;
+    }
+
+    void sounds() {
+        const Bytes made = make_sounds(source.need("sounds.txt"), sound_names, parts.errors);
+        if (number == 1)
+            file("SOUNDS") = made;
+        else
+            linked["sounds"] = made;
+    }
+
+    // Six tables of a word a tile.
+    Bytes tile_information() {
+        std::array<std::vector<int>, 6> tables;
+        for (size_t i = 0; i < tables.size(); ++i) tables[i].assign(episode.tiles, i == 0 ? 1 : 0);
+        for (const TileArt &tile : parts.art.tiles)
+            for (const int at : tile.numbers) {
+                if (at < 0 || at >= episode.tiles) continue;
+                const int values[6] = {tile.frames, tile.kind, tile.north, tile.east, tile.south, tile.west};
+                for (int i = 0; i < 6; ++i) tables[i][at] = values[i];
+            }
+        ByteWriter out;
+        for (const auto &table : tables)
+            for (const int value : table) out.i16(int16_t(value));
+        return out.data;
+    }
+
+    // The text screen that DOS shows after the game: a letter and its colours 2000 times, after 7 bytes.
+    Bytes exit_screen() {
+        ByteWriter out;
+        out.fill_to(7);
+        const std::vector<std::string> lines = split(source.need("exit.txt"), '\n');
+        for (int y = 0; y < 25; ++y) {
+            const std::string line = y < int(lines.size()) ? lines[y] : "";
+            const int colour = line.size() > 2 ? int(std::strtol(line.substr(0, 2).c_str(), nullptr, 16)) : 7;
+            for (int x = 0; x < 80; ++x)
+                out.u8(x + 3 < int(line.size()) ? uint8_t(line[x + 3]) : ' '), out.u8(uint8_t(colour));
+        }
+        out.fill_to(4008);
+        return out.data;
+    }
+
+    void program() {
+        linked["tileinfo"] = tile_information();
+        linked["endscrn"] = exit_screen();
+        int end = 0;
+        for (const Block &block : episode.blocks) end = std::max(end, block.at + block.size);
+        Bytes image(end);
+        const std::string note = "\xCD\x20 A made-up release for Tovaglider, not a program for DOS.";
+        std::copy(note.begin(), note.end(), image.begin());
+        for (const Block &block : episode.blocks) {
+            Bytes &bytes = linked[block.name];
+            if (int(bytes.size()) > block.size)
+                parts.errors.push_back(text_format("%s: %s has %d bytes, %d too many", source.id, block.name,
+                                                   int(bytes.size()), int(bytes.size()) - block.size));
+            const bool text = bytes.size() > 0 && bytes.back() == END_OF_TEXT;
+            bytes.resize(block.size, text ? END_OF_TEXT : 0);
+            std::copy(bytes.begin(), bytes.end(), image.begin() + block.at);
+        }
+        parts.release.files[parts.release.known.exe] = pack_lzexe(image);
+    }
+
+    int number;
+    const Episode &episode;
+    Source source;
+    std::string extension;
+    Legend legend;
+    MadeUpParts parts;
+    std::vector<std::string> sound_names;
+    std::map<std::string, Bytes> linked;
+};
+
+}  // namespace
+
+MadeUpParts build_doruvidez(int episode) { return Writer(episode).build(); }

@@ -1,0 +1,42 @@
+// Levels and maps written as text: a grid of letters and a legend that says which tile and which actor each one is.
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "tests/releases/art.h"
+
+struct Level {
+    int w = 0, h = 0;
+    std::vector<uint16_t> tiles, info;  // rows from the top
+
+    uint16_t tile(int x, int y) const { return x >= 0 && y >= 0 && x < w && y < h ? tiles[size_t(y) * w + x] : 0; }
+    uint16_t mark(int x, int y) const { return x >= 0 && y >= 0 && x < w && y < h ? info[size_t(y) * w + x] : 0; }
+};
+
+struct Letter {
+    std::string tile;                      // "~" = the background of its landscape
+    std::string top, bottom, left, right;  // what it is instead where nothing solid lies on that side
+    int info = 0;
+    std::vector<std::string> also;  // now and then one of these instead, so that large areas don't repeat
+    bool wide = false;              // the mark stands on the next cell too
+};
+
+// The letters of an episode by landscape; README.md tells the language.
+class Legend {
+public:
+    void read(const std::string &file, const std::string &text);
+    Level level(const std::string &file, const std::string &text, const ArtBook &art);
+
+    std::vector<std::string> errors;
+
+private:
+    struct Landscape {
+        std::string background;
+        std::map<char, Letter> letters;
+    };
+    void letter(const std::string &file, const std::string &line, Landscape &into);
+    std::map<std::string, Landscape> landscapes;
+    std::map<std::string, int> actors;
+};

@@ -1,0 +1,88 @@
+#include "tests/releases/releases.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <mutex>
+
+#include "base/digest.h"
+#include "base/files.h"
+#include "base/json.h"
+#include "base/text.h"
+#include "tests/releases/build.h"
+#include "tests/releases/walk.h"
+
+const std::vector<std::string> MADE_UP_IDS = {"zuvu1"};
+
+std::optional<std::string> Source::text(const std::string &name) const {
+    const std::string folder = join_path(TG_SOURCE_DIR, "tests/releases");
+    if (const std::string own = join_path(join_path(folder, id), name); exists(own)) return read_text(own);
+    return read_text(join_path(join_path(folder, "shared"), name));
+}
+
+std::string Source::need(const std::string &name) {
+    if (const auto found = text(name)) return *found;
+    errors.push_back(id + ": no text " + name);
+    return "";
+}
+
+const MadeUpParts &made_up_parts(const std::string &id) {
+    static std::mutex lock;
+    static std::map<std::string, MadeUpParts> made;
+    std::lock_guard guard(lock);
+    const auto found = made.find(id);
+    if (found != made.end()) return found->second;
+    MadeUpParts parts = build_doruvidez(id.back() - '0');
+    if (!parts.errors.empty()) {
+        std::sort(parts.errors.begin(), parts.errors.end());
+        parts.errors.erase(std::unique(parts.errors.begin(), parts.errors.end()), parts.errors.end());
+        for (const std::string &error : parts.errors) fprintf(stderr, "%s\n", error.c_str());
+        fprintf(stderr, "%s: %zu faults in its texts\n", id.c_str(), parts.errors.size());
+        exit(1);
+    }
+    KnownRelease &known = parts.release.known;
+    for (const auto &[name, bytes] : parts.release.files)
+        known.files.push_back({name, bytes.size(), name == known.exe ? sha256(bytes) : ""});
+    return made[id] = std::move(parts);
+}
+
+const MadeUpRelease &made_up_release(const std::string &id) { return made_up_parts(id).release; }
+
+std::string made_up_table() {
+    Json releases = Json::array();
+    for (const std::string &id : MADE_UP_IDS) {
+        const KnownRelease &known = made_up_release(id).known;
+        Json files = Json::object();
+        for (const ReleaseFile &file : known.files) {
+            files[file.name] = {file.size};
+            if (!file.sha256.empty()) files[file.name].push_back(file.sha256);
+        }
+        releases.push_back(
+            {{"id", id}, {"title", known.title}, {"version", known.version}, {"exe", known.exe}, {"files", files}});
+    }
+    return write_json({{"replace", true}, {"releases", releases}});
+}
+
+bool write_releases(const std::string &folder, std::string *error) {
+    for (const std::string &id : MADE_UP_IDS)
+        for (const auto &[name, bytes] : made_up_release(id).files)
+            if (!write_file(join_path(join_path(folder, id), name), bytes, error)) return false;
+    return write_text(join_path(folder, "releases.json"), made_up_table(), error);
+}
+
+std::string walk_report(const std::string &id) {
+    const MadeUpParts &parts = made_up_parts(id);
+    WalkRules rules;
+    rules.pogo = id != "zuvu1";
+    if (id == "zuvu2") rules.ride_across = {6};
+    if (id == "zuvu3") rules.ride_across = {9}, rules.ride_down = {10};
+    std::string report;
+    for (const auto &[number, level] : parts.levels) {
+        if (number >= 80) continue;
+        const Walk walk = walk_level(level, parts.art, rules);
+        if (!walk.exit) report += text_format("%s level %d: no way out\n", id, number);
+        for (const std::string &thing : walk.missed)
+            report += text_format("%s level %d: out of reach: %s\n", id, number, thing);
+    }
+    return report;
+}

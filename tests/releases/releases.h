@@ -1,0 +1,27 @@
+// Made-up releases: small complete games in the genuine file formats, with pictures, sounds and levels of our own.
+// They are built from the texts in this folder (README.md tells their language); nothing else in the program knows
+// them from genuine ones.
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "base/bytes.h"
+#include "games/known_releases.h"
+
+struct MadeUpRelease {
+    KnownRelease known;                  // what the table of known releases must hold
+    std::map<std::string, Bytes> files;  // by upper-case name
+};
+
+extern const std::vector<std::string> MADE_UP_IDS;  // the games that can be made up so far
+
+// Built at the first call and kept; a fault in the texts ends the program with a list of them.
+const MadeUpRelease &made_up_release(const std::string &id);
+
+// The table of known releases that holds the made-up ones and nothing else, as JSON for --known_releases and in memory.
+std::string made_up_table();
+
+// A folder per game in FOLDER, and FOLDER/releases.json with that table.
+bool write_releases(const std::string &folder, std::string *error = nullptr);

@@ -1,0 +1,84 @@
+// Contact sheets: all that a made-up release shows, on a few large pictures.
+#include <algorithm>
+
+#include "base/text.h"
+#include "tests/releases/build.h"
+
+namespace {
+
+struct Sheet {
+    Drawing all;
+    int x = 2, y = 2, row = 0;
+
+    explicit Sheet(int width) : all(width, 4) {}
+    void put(const Drawing &one) {
+        if (x + one.w + 2 > all.w) x = 2, y += row + 2, row = 0;
+        all.grow(all.w, y + one.h + 2);
+        all.draw(one, x, y);
+        x += one.w + 4, row = std::max(row, one.h);
+    }
+    void save(const std::string &file, int zoom) {
+        std::string error;
+        if (!save_png(file, all.zoomed(zoom).picture(), false, &error))
+            fprintf(stderr, "%s: %s\n", file.c_str(), error.c_str());
+    }
+};
+
+Drawing level_picture(const MadeUpParts &parts, const Level &level, const std::map<int, std::string> &actors) {
+    Drawing all(level.w * 16, level.h * 16, 0);
+    for (int y = 0; y < level.h; ++y)
+        for (int x = 0; x < level.w; ++x) {
+            const int tile = level.tile(x, y);
+            if (tile < int(parts.tiles.size())) all.draw(parts.tiles[tile], x * 16, y * 16);
+        }
+    for (int y = 0; y < level.h; ++y)
+        for (int x = 0; x < level.w; ++x)
+            if (const auto actor = actors.find(level.mark(x, y)); actor != actors.end())
+                if (const Drawing *sprite = parts.art.find(actor->second))
+                    all.draw(*sprite, x * 16, y * 16 + (sprite->h == 24 ? 8 : 0));
+    return all;
+}
+
+// The sprites that stand for the marks of a level; the world map has marks of its own.
+std::map<int, std::string> actors_of(const std::string &id, int level) {
+    if (level >= 80) return {{255, "MAPZUVUD1SPR"}};
+    if (id == "zuvu1")
+        return {{255, "ZUVUWALKR1SPR"}, {1, "ZIVASTAND1SPR"}, {2, "ZERUSTAND1SPR"}, {3, "DORUSTAND1SPR"},
+                {4, "CANSTAND1SPR"},    {5, "TANKSTAND1SPR"}, {6, "ICESHOTSPR"},    {7, "ICESHOTSPR"},
+                {8, "ICESHOTSPR"},      {9, "ICESHOTSPR"},    {10, "CHAINSPR"}};
+    if (id == "zuvu2")
+        return {{255, "ZUVUWALKR1SPR"}, {1, "GRUNTSTAND1SPR"}, {2, "YOUTHLEFT1SPR"}, {3, "ELITELEFT1SPR"},
+                {4, "SCRUBL1SPR"},      {5, "GUARDSTAND1SPR"}, {6, "PLATFORM1SPR"},  {7, "SPARK1SPR"}};
+    return {{255, "ZUVUWALKR1SPR"}, {1, "GRUNTSTAND1SPR"}, {2, "YOUTHLEFT1SPR"}, {3, "WOMANL1SPR"},
+            {4, "MEEPL1SPR"},       {5, "NINJAL1SPR"},     {6, "FOOBL1SPR"},     {7, "BALLSPR"},
+            {8, "JACK1SPR"},        {9, "PLATFORM1SPR"},   {10, "PLATFORM1SPR"}, {12, "SPARK1SPR"},
+            {13, "HEART1SPR"},      {14, "TANKSHOTSPR"},   {15, "VTANKSHOTSPR"}};
+}
+
+}  // namespace
+
+void write_sheets(const std::string &file) {
+    const std::string stem = ends_with(file, ".png") ? file.substr(0, file.size() - 4) : file;
+    for (const std::string &id : MADE_UP_IDS) {
+        const MadeUpParts &parts = made_up_parts(id);
+        const std::string start = stem + "-" + id + "-";
+        Sheet sprites(340), tiles(26 * 20), pictures(700);
+        for (const std::string &name : parts.sprite_names)
+            if (const Drawing *one = parts.art.find(name)) sprites.put(*one);
+        sprites.save(start + "sprites.png", 3);
+        for (const Drawing &one : parts.tiles) tiles.put(one);
+        tiles.save(start + "tiles.png", 2);
+        Drawing font(256, 64);
+        for (int i = 0; i < 256; ++i) font.draw(parts.art.font[i], i % 32 * 8, i / 32 * 8);
+        pictures.put(font);
+        for (const std::string &name : parts.picture_names)
+            if (const Drawing *one = parts.art.find(name)) pictures.put(*one);
+        for (const auto &[name, screen] : parts.art.screens) pictures.put(screen);
+        pictures.save(start + "pictures.png", 2);
+        for (const auto &[number, level] : parts.levels) {
+            Sheet one(level.w * 16 + 4);
+            one.put(level_picture(parts, level, actors_of(id, number)));
+            one.save(start + text_format("level%02d.png", number), 1);
+        }
+    }
+}

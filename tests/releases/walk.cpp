@@ -1,0 +1,218 @@
+#include "tests/releases/walk.h"
+
+#include <algorithm>
+#include <deque>
+#include <set>
+
+#include "base/text.h"
+
+namespace {
+
+// Positions as in the games: 256 to a pixel, 4096 to a tile; a frame lasts 6 ticks.
+constexpr int TILE = 4096, STEP = 512, TICS = 6;
+constexpr int BOX_LEFT = 4 * 256, BOX_RIGHT = 12 * 256 - 1, BOX_BOTTOM = 24 * 256 - 1;
+
+enum Kind { HAZARD = 1, DOOR = 2, EXIT = 17, CARD = 18, MESSAGE = 22, WARP = 24, POGO = 16 };
+
+struct Place {
+    int x = 0, y = 0;
+    auto operator<=>(const Place &) const = default;
+};
+
+class Walker {
+public:
+    Walker(const Level &from, const ArtBook &art, const WalkRules &how) : level(from), rules(how), has_pogo(how.pogo) {
+        kinds.resize(800), walls.resize(800), names.resize(800);
+        for (const TileArt &tile : art.tiles)
+            for (const int number : tile.numbers)
+                if (number >= 0 && number < 800) {
+                    kinds[number] = tile.kind, names[number] = tile.name;
+                    walls[number] = {tile.north, tile.east, tile.south, tile.west};
+                }
+        if (const TileArt *bridge = art.tile("bridge")) bridge_tile = bridge->numbers[0];
+        rails();
+    }
+
+    Walk run() {
+        Place start;
+        for (int y = 0; y < level.h; ++y)
+            for (int x = 0; x < level.w; ++x)
+                if (level.mark(x, y) == 255) start = {x * TILE, y * TILE + 8 * 256};
+        // What he finds can open new ways, so he begins again until nothing new turns up.
+        do {
+            changed = false;
+            seen.clear();
+            fall(start, 0, 0, 0, 0, 0);
+            while (!waiting.empty()) {
+                const Place at = waiting.front();
+                waiting.pop_front();
+                explore(at);
+            }
+        } while (changed);
+        for (int y = 0; y < level.h; ++y)
+            for (int x = 0; x < level.w; ++x) {
+                const int kind = kind_at(x, y);
+                const bool wanted = (kind >= 6 && kind <= 16) || (kind >= CARD && kind <= 28);
+                if (wanted && !touched.count({x, y}) && x > 1 && y > 1 && x < level.w - 2 && y < level.h - 2)
+                    result.missed.push_back(text_format("%s at %d %d", names[level.tile(x, y)], x, y));
+            }
+        return result;
+    }
+
+private:
+    struct Walls {
+        int north = 0, east = 0, south = 0, west = 0;
+    };
+
+    int kind_at(int x, int y) const { return level.tile(x, y) < kinds.size() ? kinds[level.tile(x, y)] : 0; }
+    Walls walls_at(int x, int y) const { return level.tile(x, y) < walls.size() ? walls[level.tile(x, y)] : Walls{}; }
+    bool floor_at(int x, int y) const { return walls_at(x, y).north || rail.count({x, y}); }
+
+    // Where platforms pass counts as floor.
+    void rails() {
+        const auto free = [&](int x, int y) {
+            return x >= 0 && y >= 0 && x < level.w && y < level.h && !walls_at(x, y).west && !walls_at(x, y).north;
+        };
+        for (int y = 0; y < level.h; ++y)
+            for (int x = 0; x < level.w; ++x) {
+                const int mark = level.mark(x, y);
+                if (std::count(rules.ride_across.begin(), rules.ride_across.end(), mark))
+                    for (const int way : {-1, 1})
+                        for (int at = x; free(at, y); at += way) rail.insert({at, y});
+                if (std::count(rules.ride_down.begin(), rules.ride_down.end(), mark))
+                    for (const int way : {-1, 1})
+                        for (int at = y; free(x, at); at += way) rail.insert({x, at}), rail.insert({x + 1, at});
+            }
+    }
+
+    // Everything that his box covers; false when that kills or stops him.
+    bool touch(Place at, bool walking) {
+        for (int x = (at.x + BOX_LEFT) >> 12; x <= (at.x + BOX_RIGHT) >> 12; ++x)
+            for (int y = at.y >> 12; y <= (at.y + BOX_BOTTOM) >> 12; ++y) {
+                const int kind = kind_at(x, y);
+                if (kind <= 0) continue;
+                if (kind == HAZARD) return false;
+                if (kind >= DOOR && kind < DOOR + 4) {
+                    if (!cards[kind - DOOR]) return false;
+                    continue;
+                }
+                if (kind == EXIT && walking) result.exit = true;
+                if (kind == WARP) result.warp = true;
+                if (!touched.insert({x, y}).second) continue;
+                changed = true;
+                if (kind >= CARD && kind < CARD + 4) cards[kind - CARD] = true;
+                if (kind == POGO) has_pogo = true;
+                if ((kind == 23 || kind == 25 || kind == 26) && level.mark(x, y)) build_bridge(x, y);
+            }
+        return true;
+    }
+
+    void build_bridge(int x, int y) {
+        const int mark = level.mark(x, y);
+        const int row = y + int8_t(mark >> 8);
+        int at = x + int8_t(mark & 255);
+        const int way = walls_at(at + 1, row).west ? -1 : 1, ground = level.tile(at, row);
+        for (; at >= 0 && at < level.w && level.tile(at, row) == ground; at += way)
+            level.tiles[size_t(row) * level.w + at] = uint16_t(bridge_tile);
+    }
+
+    // Moves by at most 15 pixels a frame, first down or up, then across. Bits: 1 floor, 2 ceiling, 4 a wall.
+    int clip(Place &at, int dx, int dy) const {
+        dx = std::clamp(dx, -3840, 3840), dy = std::clamp(dy, -3840, 3840);
+        int hit = 0;
+        const int left = (at.x + BOX_LEFT) >> 12, right = (at.x + BOX_RIGHT) >> 12;
+        const int bottom = (at.y + BOX_BOTTOM) >> 12, new_bottom = (at.y + dy + BOX_BOTTOM) >> 12;
+        const int top = at.y >> 12, new_top = (at.y + dy) >> 12;
+        at.y += dy;
+        for (int x = left; x <= right && !hit; ++x) {
+            if (dy > 0 && new_bottom != bottom && floor_at(x, new_bottom))
+                at.y -= (at.y + BOX_BOTTOM + 1) % TILE, hit = 1;
+            if (dy < 0 && new_top != top && walls_at(x, new_top).south)
+                at.y += TILE - ((at.y % TILE) + TILE) % TILE, hit = 2;
+        }
+        const int old_x = at.x;
+        at.x += dx;
+        for (int y = at.y >> 12; y <= (at.y + BOX_BOTTOM) >> 12; ++y) {
+            const int was = dx > 0 ? (old_x + BOX_RIGHT) >> 12 : (old_x + BOX_LEFT) >> 12;
+            const int is = dx > 0 ? (at.x + BOX_RIGHT) >> 12 : (at.x + BOX_LEFT) >> 12;
+            if (dx && was != is && (dx > 0 ? walls_at(is, y).west : walls_at(is, y).east)) {
+                at.x = old_x;
+                hit |= 4;
+                break;
+            }
+        }
+        return hit;
+    }
+
+    // A flight until he lands; `way` is steered for `hold` frames, `light` is the pogo stick with its button held.
+    void fall(Place at, int xspeed, int yspeed, int way, int hold, int light) {
+        for (int frame = 0; frame < 400; ++frame) {
+            int dx = 0, dy = 0;
+            for (int tic = 0; tic < TICS; ++tic) {
+                if (frame < hold)
+                    xspeed = std::clamp(xspeed + way * (light ? 1 : 2), -120, 120);
+                else if (!light)
+                    xspeed -= (xspeed > 0) - (xspeed < 0);
+                yspeed = std::clamp(yspeed + (light && yspeed < 0 ? 2 : 3), -400, 200);
+                dx += xspeed, dy += yspeed;
+            }
+            const int hit = clip(at, dx, dy);
+            if (hit & 2) yspeed = 0;
+            if (hit & 4) xspeed = 0;
+            at.x = std::clamp(at.x, 2 * TILE, (level.w - 3) * TILE);
+            if (at.y > level.h * TILE || !touch(at, hit & 1)) return;
+            if (hit & 1) return visit(at);
+        }
+    }
+
+    void visit(Place at) {
+        at.x = at.x / STEP * STEP;
+        if (seen.insert(at).second) waiting.push_back(at);
+    }
+
+    bool stands(Place at) const {
+        const int below = (at.y + BOX_BOTTOM + 1) >> 12;
+        for (int x = (at.x + BOX_LEFT) >> 12; x <= (at.x + BOX_RIGHT) >> 12; ++x)
+            if (floor_at(x, below)) return true;
+        return false;
+    }
+
+    void explore(const Place &from) {
+        for (const int way : {-1, 1}) {
+            Place at = from;
+            if (!(clip(at, way * STEP, 0) & 4) && at.x >= 2 * TILE && at.x <= (level.w - 3) * TILE && touch(at, true)) {
+                if (stands(at))
+                    visit(at);
+                else
+                    for (const int speed : {30, 120})
+                        for (const int hold : {0, 8, 100}) fall(at, way * speed, 0, way, hold, 0);
+            }
+            for (const int strength : {216, 144})
+                for (const int hold : {4, 9, 14, 100}) fall(from, way * 72, -strength, way, hold, 0);
+            for (const int hold : {6, 14, 100}) fall(from, 0, -216, way, hold, 0);
+            if (has_pogo)
+                for (const int speed : {0, 60, 110})
+                    for (const int hold : {8, 16, 100}) fall(from, way * speed, -200, way, hold, 1);
+        }
+        fall(from, 0, -216, 0, 0, 0);
+        if (has_pogo) fall(from, 0, -200, 0, 0, 1);
+    }
+
+    Level level;
+    const WalkRules &rules;
+    std::vector<int> kinds;
+    std::vector<Walls> walls;
+    std::vector<std::string> names;
+    std::set<std::pair<int, int>> touched, rail;
+    std::set<Place> seen;
+    std::deque<Place> waiting;
+    bool cards[4] = {}, has_pogo = false, changed = false;
+    int bridge_tile = 270;
+    Walk result;
+};
+
+}  // namespace
+
+Walk walk_level(const Level &level, const ArtBook &art, const WalkRules &rules) {
+    return Walker(level, art, rules).run();
+}

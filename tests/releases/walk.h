@@ -1,0 +1,21 @@
+// A player who tries everything: walks, jumps and bounces over a level as Zuvu does, without its creatures, and tells
+// what he could reach. So a level changed by hand can't be left without a way out.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "tests/releases/art.h"
+#include "tests/releases/level_text.h"
+
+struct Walk {
+    bool exit = false, warp = false;
+    std::vector<std::string> missed;  // "cherry_out at 12 5": things that he never touched
+};
+
+struct WalkRules {
+    bool pogo = false;                        // he has the stick from the start
+    std::vector<int> ride_across, ride_down;  // marks of platforms
+};
+
+Walk walk_level(const Level &level, const ArtBook &art, const WalkRules &rules);

@@ -2,6 +2,7 @@
 // two interfaces; both are called on the game thread, and one lock of the host's guards the models behind them.
 #pragma once
 
+#include <algorithm>
 #include <map>
 #include <string>
 #include <utility>
@@ -54,6 +55,10 @@ class CheatPages {
 public:
     static constexpr int EXTRA_LIVES = 9;  // what one use of "extra_lives" adds
     static constexpr int MAX_LIVES = 99;   // and where it stops
+    // The lives after one use; someone who has more than the most keeps them.
+    static constexpr int with_extra_lives(int lives) {
+        return std::max(lives, std::min(lives + EXTRA_LIVES, MAX_LIVES));
+    }
 
     virtual ~CheatPages() = default;
     virtual std::vector<CheatRow> rows(GameEngine &engine) = 0;

@@ -59,3 +59,8 @@ TEST(CheatsModel, ListsWhatTheEngineOffers) {
     EXPECT_EQ(cheats.codes("vedezu").size(), 9u);
     EXPECT_EQ(cheats.codes("dreams").front().first, "F10+G");
 }
+
+TEST(CheatsModel, NeverTakesLives) {
+    const std::pair<int, int> cases[] = {{3, 12}, {95, 99}, {99, 99}, {120, 120}, {0, 9}};
+    for (const auto &[before, after] : cases) EXPECT_EQ(CheatPages::with_extra_lives(before), after);
+}

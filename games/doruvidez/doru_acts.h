@@ -42,6 +42,8 @@ public:
     // doru_acts_shots.cpp: shots and deaths
     void SpawnPlayerShot(int32_t x, int32_t y);
     void SpawnEnemyShot(int32_t x, int32_t y, int xspeed);
+    void _launch(Obj &shot, int xspeed, int32_t x, int32_t y);
+    void _hit_something(Obj &shot);
     void _splash(Obj &ob);  // turns a shot into a splash
     int _splash_shape();    // one of two, by RndT
     void ShotThink();

@@ -72,6 +72,7 @@ public:
     void _bump_sound(int blocked);
     bool _pressed1() const { return ctrl.button1 && !ctrl2.button1; }
     bool _pressed2() const { return ctrl.button2 && !ctrl2.button2; }
+    void _strike_down(Obj &zuvu);
     void HurtZuvu();
     void KillZuvu();
     void PlayerCheckMapBorders();

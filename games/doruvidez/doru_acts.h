@@ -110,6 +110,8 @@ public:
     // doru_acts_quick.cpp: the quick save
     bool shell_quicksave_on() override;
     bool shell_quick_key(int code) override;
+    void _quicksave();
+    void _quickload();
     bool _quick_confirm(const std::string &question);
     void _quick_say(const std::string &text);
     int _quick_wait_key(const std::vector<int> &codes = {});
@@ -122,6 +124,7 @@ public:
         Bytes state;
     } _quick;
     bool _quick_restore = false;  // to be applied in its level
+    bool _quickloaded = false;    // this level began with it
 
     // doru_acts_shell.cpp: cheats and level select
     std::vector<std::string> shell_cheat_supported() override;

@@ -1,10 +1,73 @@
-// Not written yet.
+// Cheats and the level select, as the cheats page offers them.
+#include "base/text.h"
 #include "games/doruvidez/doru_acts.h"
 
-std::vector<std::string> DoruActs::shell_cheat_supported() { not_ported("shell_cheat_supported"); }
-bool DoruActs::shell_cheat_get(const std::string &) { not_ported("shell_cheat_get"); }
-void DoruActs::shell_cheat_set(const std::string &, bool) { not_ported("shell_cheat_set"); }
-std::string DoruActs::shell_cheat_fire(const std::string &) { not_ported("shell_cheat_fire"); }
-std::vector<std::pair<int, std::string>> DoruActs::shell_levels() { not_ported("shell_levels"); }
-std::string DoruActs::shell_warp_to(int) { not_ported("shell_warp_to"); }
-bool *DoruActs::_cheat_switch(const std::string &) { not_ported("_cheat_switch"); }
+std::vector<std::string> DoruActs::shell_cheat_supported() {
+    return {"god",        "infinite_ammo", "infinite_lives", "no_clip",
+            "jump",       "slow_motion",   "reveal_secrets", "freeze_enemies",
+            "free_items", "extra_lives",   "skip_level",     "level_select"};
+}
+
+bool *DoruActs::_cheat_switch(const std::string &cheat) {
+    const struct {
+        const char *key;
+        bool *on;
+    } switches[] = {
+        {"god", &cheat_god},
+        {"infinite_ammo", &cheat_infiniteAmmo},
+        {"infinite_lives", &cheat_infiniteLives},
+        {"no_clip", &cheat_noClip},
+        {"jump", &cheat_jump},
+        {"slow_motion", &cheat_slowMotion},
+        {"freeze_enemies", &cheat_freezeEnemies},
+        {"reveal_secrets", &cheat_revealSecrets},
+    };
+    for (const auto &entry : switches)
+        if (cheat == entry.key) return entry.on;
+    return nullptr;
+}
+
+bool DoruActs::shell_cheat_get(const std::string &cheat) {
+    const bool *on = _cheat_switch(cheat);
+    return on && *on;
+}
+
+void DoruActs::shell_cheat_set(const std::string &cheat, bool on) {
+    if (bool *place = _cheat_switch(cheat)) *place = on;
+    if (cheat == "god") cheatmode = on;  // at once; each level start takes it from cheat_god again
+}
+
+std::string DoruActs::shell_cheat_fire(const std::string &cheat) {
+    if (cheat == "free_items") {
+        gamestate.gotPogo = true;
+        gamestate.ammo = 100;
+        gamestate.keys.fill(true);
+        return episode == 1 ? "Pogo, keys, 100 shots" : "Keys, 100 shots";
+    }
+    if (cheat == "extra_lives") {
+        const int lives = CheatPages::with_extra_lives(gamestate.lives);
+        if (lives == gamestate.lives) return "Lives are full";
+        gamestate.lives = int16_t(lives);
+        return text_format("%d lives", lives);
+    }
+    if (cheat == "skip_level") {
+        if (!shell_in_level) return "Only inside a level";
+        LevelDone = ex_completed;
+        return "Level skipped";
+    }
+    return "";
+}
+
+std::vector<std::pair<int, std::string>> DoruActs::shell_levels() {
+    std::vector<std::pair<int, std::string>> levels;
+    for (int n = 1; n <= NUMLEVELS; ++n)
+        if (data->has_file(DoruData::level_name(n, data->ext))) levels.emplace_back(n, text_format("Level %d", n));
+    return levels;
+}
+
+std::string DoruActs::shell_warp_to(int n) {
+    if (!shell_playing) return "Only during a game";
+    shell_warp = n;
+    if (shell_in_level) LevelDone = ex_shellwarp;
+    return "";
+}

@@ -4,7 +4,6 @@
 #include <algorithm>
 
 namespace {
-constexpr int TILEMASK = DoruConstants::TILEGLOBAL - 1;
 constexpr int MAXMOVE = 15 * DoruConstants::PIXGLOBAL;  // an edge crosses at most one tile border a frame
 
 // The first free record, else one more at the end; a full pool gives up its last.
@@ -79,55 +78,13 @@ int DoruActs::MoveObon() {
     return ClipMoveObon();
 }
 
-// Vertical first, then horizontal at the new height. Only an edge that enters a wall's tile is stopped: who stands in a
-// wall already isn't pushed out.
 int DoruActs::ClipMoveObon() {
-    Obj &ob = obon;
-    ob.xmove = std::clamp(ob.xmove, -MAXMOVE, MAXMOVE);
-    ob.ymove = std::clamp(ob.ymove, -MAXMOVE, MAXMOVE);
-    int32_t before = ob.ymove > 0 ? ob.bottom : ob.top;
-    ob.top += ob.ymove;
-    ob.bottom += ob.ymove;
-    if (cheat_noClip && ob.obclass == zuvuobj) return BLOCK_NONE;
-
-    const auto wall_in_row = [&](int32_t y, const std::vector<int16_t> &wall) {
-        for (int x = GLOBAL_TO_TILE(ob.left); x <= GLOBAL_TO_TILE(ob.right); ++x)
-            if (wall[GETTILE(x, GLOBAL_TO_TILE(y), 0)]) return true;
-        return false;
-    };
-    const auto wall_in_column = [&](int32_t x, const std::vector<int16_t> &wall) {
-        for (int y = GLOBAL_TO_TILE(ob.top); y <= GLOBAL_TO_TILE(ob.bottom); ++y)
-            if (wall[GETTILE(GLOBAL_TO_TILE(x), y, 0)]) return true;
-        return false;
-    };
-    const auto enters = [&](int32_t edge) { return GLOBAL_TO_TILE(edge) != GLOBAL_TO_TILE(before); };
-    const auto shift_y = [&](int32_t by) { ob.ymove += by, ob.top += by, ob.bottom += by; };
-    const auto shift_x = [&](int32_t by) { ob.xmove += by, ob.left += by, ob.right += by; };
-
-    int blocked = BLOCK_NONE;
-    if (ob.ymove > 0 && enters(ob.bottom) && wall_in_row(ob.bottom, northwall)) {
-        ob.yspeed = 0;
-        shift_y(-((ob.bottom + 1) & TILEMASK));
-        blocked = BLOCK_DOWN;
-    } else if (ob.ymove < 0 && enters(ob.top) && wall_in_row(ob.top, southwall)) {
-        ob.yspeed = 0;
-        shift_y(TILEGLOBAL - (ob.top & TILEMASK));
-        blocked = BLOCK_UP;
-    }
-
-    before = ob.xmove > 0 ? ob.right : ob.left;
-    ob.left += ob.xmove;
-    ob.right += ob.xmove;
-    if (ob.xmove > 0 && enters(ob.right) && wall_in_column(ob.right, westwall)) {
-        ob.xspeed = 0;
-        shift_x(-((ob.right + 1) & TILEMASK));
-        blocked |= BLOCK_RIGHT;
-    } else if (ob.xmove < 0 && enters(ob.left) && wall_in_column(ob.left, eastwall)) {
-        ob.xspeed = 0;
-        shift_x(TILEGLOBAL - (ob.left & TILEMASK));
-        blocked |= BLOCK_LEFT;
-    }
-    return blocked;
+    obon.xmove = std::clamp(obon.xmove, -MAXMOVE, MAXMOVE);
+    obon.ymove = std::clamp(obon.ymove, -MAXMOVE, MAXMOVE);
+    if (!cheat_noClip || obon.obclass != zuvuobj) return clip_to_map(obon, 0);
+    obon.top += obon.ymove;
+    obon.bottom += obon.ymove;
+    return BLOCK_NONE;
 }
 
 // A `left` of 0 is an object that hasn't moved yet and so has no hit box.
@@ -209,17 +166,7 @@ bool DoruActs::RemoveInactive() {
     return true;
 }
 
-// The view moves by Zuvu's own move once he leaves the middle band.
 void DoruActs::ScrollScreen() {
     const Obj &zuvu = objlist[0];
-    if (zuvu.think == Fn::ZuvuExit || zuvu.think == Fn::ZuvuDead) return;
-    const int32_t x = zuvu.x - originx, y = zuvu.y - originy;
-    if (zuvu.xmove > 0 && x > TILE_TO_GLOBAL(11))
-        originx = std::min(originx + zuvu.xmove, originxmax);
-    else if (zuvu.xmove < 0 && x < TILE_TO_GLOBAL(9))
-        originx = std::max(originx + zuvu.xmove, originxmin);
-    if (zuvu.ymove > 0 && y > TILE_TO_GLOBAL(7))
-        originy = std::min(originy + zuvu.ymove, originymax);
-    else if (zuvu.ymove < 0 && y < TILE_TO_GLOBAL(3))
-        originy = std::max(originy + zuvu.ymove, originymin);
+    if (zuvu.think != Fn::ZuvuExit && zuvu.think != Fn::ZuvuDead) follow(zuvu);
 }

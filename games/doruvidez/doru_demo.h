@@ -11,11 +11,20 @@ public:
     void DemoLoop() override;
     void _prepare_texts();
     void MenuLoop();  // returns when a game starts
+    bool _at_title() const;
+    void _publisher_intro();
+    void _attract_cycle();
+    void _draw_attract(int screen);
     bool showIntro = true;
 
     // doru_demo_menu.cpp: the main menu, in the DOS game's form and in the shell's
     bool MainMenuLoop(int screen);  // true: a game starts
+    int _classic_choice();          // a row of the enum below
     bool _modern_menu_loop();
+    std::string _modern_choice(const OptionRows &rows);
+    void _open_menu();
+    void _draw_cursor(int row, int &frame);
+    void _wait_direction_released(int dir);
     OptionRows _menu_rows();
     void DrawMainMenuScreen();
     void DrawMainMenu();  // a drawing hook
@@ -35,6 +44,12 @@ public:
 
     // doru_demo_map.cpp: one game, from the world map to its end
     void WorldMap();
+    void _start_game();
+    void _visit_map();
+    bool _walk_map();              // false: the player leaves the game
+    bool _play_level(int number);  // false: the game is over
+    void _leave_game();
+    void _wait_for_answer(int retraces);
     void ScanWorldMap();
     void GetPlayerPosition(int32_t &x, int32_t &y);
     void ShowLives();
@@ -56,11 +71,15 @@ public:
     std::string _scores_path() const;  // "" without a save folder
     void _load_scores();
     bool _save_scores();
+    int cities_saved() const;
     void CheckHighScore();
+    void _enter_score(int place, int x, int y);
 
     // doru_demo_finale.cpp
     void DoFinale();
     void _finale_one();
+    void _finale_repair();
+    void _finale_home();
     void TypeText(std::string_view text);
     void EraseWindow();
 

@@ -1,8 +1,200 @@
-// Not written yet.
+// The main menu: eight fixed rows as the DOS game had them, or the shell's rows when it offers some.
+#include <utility>
+
 #include "games/doruvidez/doru_demo.h"
 
-bool DoruDemo::MainMenuLoop(int) { not_ported("MainMenuLoop"); }
-bool DoruDemo::_modern_menu_loop() { not_ported("_modern_menu_loop"); }
-OptionRows DoruDemo::_menu_rows() { not_ported("_menu_rows"); }
-void DoruDemo::DrawMainMenuScreen() { not_ported("DrawMainMenuScreen"); }
-void DoruDemo::DrawMainMenu() { not_ported("DrawMainMenu"); }
+namespace {
+constexpr int CURSOR = 9, CURSOR_FRAMES = 3;  // characters 9, 10 and 11 turn
+constexpr int REPEAT_DELAY = 20;              // retraces for which a held direction moves the cursor once
+}  // namespace
+
+bool DoruDemo::MainMenuLoop(int) {
+    if (options) return _modern_menu_loop();
+    while (true) {
+        _open_menu();
+        const int row = _classic_choice();
+        ClearKeys();
+        WaitVBL(8);
+        const auto screen = [&](auto show) {
+            FadeOut();
+            show();
+            FadeOut();
+        };
+        switch (row) {
+            case mm_NewGame: return true;
+            case mm_ContinueGame:
+                if (RestoreMenu()) return true;
+                break;
+            case mm_Story: ShowStoryText(); break;
+            case mm_AboutID: screen([&] { ShowAboutUs(); }); break;
+            case mm_HighScores: screen([&] { ShowScoreScreen(); }); break;
+            case mm_OrderingInfo: screen([&] { ShowOrderingScreen(false); }); break;
+            case mm_Previews: screen([&] { Previews(); }); break;
+            case mm_RestartDemo: FadeOut(); return false;
+        }
+    }
+}
+
+void DoruDemo::_open_menu() {
+    const bool was_title = _at_title();
+    DrawMainMenuScreen();
+    if (!was_title) FadeIn();
+    ClearKeys();
+}
+
+void DoruDemo::_draw_cursor(int row, int &frame) {
+    DrawChar(menu_column, (menu_row + row) * 8, CURSOR + frame);
+    frame = (frame + 1) % CURSOR_FRAMES;
+}
+
+void DoruDemo::_wait_direction_released(int dir) {
+    for (int i = 0; i < REPEAT_DELAY && ControlPlayer(1).dir == dir; ++i) WaitVBL(1);
+    ClearKeys();
+}
+
+int DoruDemo::_classic_choice() {
+    int row = 0, frame = 0;
+    const auto blank = [&](int at) { DrawChar(menu_column, (menu_row + at) * 8, BLANKCHAR); };
+    const auto slide = [&](int way) {
+        const int from = row;
+        for (int step = 1; step <= 8; ++step) {
+            DrawChar(menu_column, (menu_row + from) * 8 + way * step, CURSOR + frame);
+            frame = (frame + 1) % CURSOR_FRAMES;
+            WaitVBL(1);
+        }
+        blank(from);
+        row += way;
+    };
+    while (true) {
+        ControlRecord c;
+        for (int i = 0; i < 6; ++i) {
+            c = ControlPlayer(1);
+            if (c.dir != nodir) break;
+            WaitVBL(1);
+        }
+        _draw_cursor(row, frame);
+        if (c.dir == north || c.dir == south) {
+            const int way = c.dir == north ? -1 : 1, end = c.dir == north ? 0 : MAXMENUPOS;
+            if (row != end) {
+                slide(way);
+            } else {
+                blank(row);
+                row = MAXMENUPOS - end;
+            }
+            _draw_cursor(row, frame);
+            _wait_direction_released(c.dir);
+        } else {
+            WaitVBL(7);
+        }
+        const int character = NoBiosKey(1) & 255;
+        const bool chosen = playermode[1] == keyboard ? character == ' ' || character == CHAR_ENTER : character != 0;
+        if (chosen || c.button1 || c.button2) return row;
+        if (DoFkeys()) DrawMainMenuScreen();
+    }
+}
+
+bool DoruDemo::_modern_menu_loop() {
+    const std::string go = std::exchange(shell_menu_go, "");
+    if (go == "new") return true;
+    if (go == "load" && RestoreMenu()) return true;
+    _menu_page = "main";
+    const auto screen = [&](auto show) {
+        FadeOut();
+        show();
+        FadeOut();
+    };
+    while (true) {
+        _open_menu();
+        const std::string key = _modern_choice(_menu_rows());
+        ClearKeys();
+        WaitVBL(8);
+        if (key == "exit" && _menu_page == "extras")
+            _menu_page = "main";
+        else if (key == "exit" || key == "quit")
+            AskQuit();
+        else if (key == "new_game")
+            return true;
+        else if (key == "load_game" && RestoreMenu())
+            return true;
+        else if (key == "options")
+            OptionsMenu();
+        else if (key == "cheats")
+            OptionsMenu("cheats");
+        else if (key == "high_scores")
+            screen([&] { ShowScoreScreen(); });
+        else if (key == "extras")
+            _menu_page = "extras";
+        else if (key == "help")
+            ShowHelpText();
+        else if (key == "story")
+            ShowStoryText();
+        else if (key == "about_us")
+            screen([&] { ShowAboutUs(); });
+        else if (key == "ordering_info")
+            screen([&] { ShowOrderingScreen(false); });
+        else if (key == "previews")
+            screen([&] { Previews(); });
+        else if (key == "demo")
+            return FadeOut(), false;
+    }
+}
+
+// The chosen row's key; "exit" for a step back. Fire presses both buttons at once, so the second one means back only
+// while the first is up.
+std::string DoruDemo::_modern_choice(const OptionRows &rows) {
+    const int count = int(rows.size());
+    if (!count) return "exit";
+    int row = 0, frame = 0;
+    while (true) {
+        ControlRecord c;
+        for (int i = 0; i < 13; ++i) {
+            c = ControlPlayer(1);
+            if (c.dir != nodir || c.button1 || c.button2) break;
+            WaitVBL(1);
+        }
+        _draw_cursor(row, frame);
+        if (c.dir == north || c.dir == south) {
+            DrawChar(menu_column, (menu_row + row) * 8, BLANKCHAR);
+            row = (row + (c.dir == north ? count - 1 : 1)) % count;
+            _draw_cursor(row, frame);
+            _wait_direction_released(c.dir);
+        }
+        const int character = NoBiosKey(1) & 255;
+        if (character == CHAR_ESCAPE) {
+            NoBiosKey(0);
+            return "exit";
+        }
+        if (character == ' ' || character == CHAR_ENTER) return rows[row].key;
+        if (DoFkeys()) DrawMainMenuScreen();
+        if (c.button1) return rows[row].key;
+        if (c.button2) return "exit";
+    }
+}
+
+OptionRows DoruDemo::_menu_rows() { return _menu_page == "extras" ? _extras_rows(false) : options->main_rows(false); }
+
+void DoruDemo::DrawMainMenuScreen() {
+    originx = X_TITLE;
+    originy = Y_TITLE;
+    RF_ForceRefresh();
+    DrawTitleScreen();
+    uservect = Fn::DrawMainMenu;
+    RF_Refresh();
+    cost(costs.drawmainmenu);
+    uservect = Fn::NONE;
+}
+
+void DoruDemo::DrawMainMenu() {
+    const OptionRows rows = options ? _menu_rows() : OptionRows();
+    ExpWin(18, options ? int(rows.size()) + 2 : 10);
+    menu_column = sx + 1;
+    menu_row = sy;
+    if (options) {
+        for (const OptionRow &row : rows) Print("   " + row.label + "\n");
+        return Print("\nUse the arrows");
+    }
+    Print(
+        "   New Game\n   Continue Game\n   Story\n   About Us...\n   High Scores\n   Ordering Info\n   Previews!\n"
+        "   Restart Demo\n\nUse the ");
+    Print(playermode[1] == keyboard ? "arrows" : playermode[1] == mouse ? "mouse" : "joystick");
+}

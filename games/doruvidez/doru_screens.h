@@ -74,7 +74,15 @@ public:
     const Bytes *textdataPtr = nullptr;                       // the text shown
     int textWindowX = 5, textWindowMinY = 0, textWindowMaxY = 0, textVisibleLines = 0;
 
-    // doru_screens_map.cpp: Zuvu on the world map
+    // doru_screens_map.cpp: Zuvu on the world map, and what maps and levels share
+    struct WarpSpot {
+        int32_t x, y;  // global units
+        int kind;
+    };
+    void follow(const Obj &zuvu);            // moves the view
+    int clip_to_map(Obj &ob, int blocking);  // BLOCK_ bits
+    void _arrive(const WarpSpot &spot, Obj &zuvu);
+    void _stand_until_released(const Obj &zuvu);
     void ControlMapZuvu(const ControlRecord &ctrl, Obj &ob);
     bool ClipMapZuvu(Obj &ob);                                       // true: something stopped him
     bool CheckMapZuvuTiles(int num, Obj &ob, int spotX, int spotY);  // true: a map event, no level is entered
@@ -82,10 +90,6 @@ public:
     void _teleport(int from, int to, Obj &ob, int spotX, int spotY);  // indexes of warpspots
     void _teleport_frames(int x, int y, int kind, int &step);         // and the tile that is left there
 
-    struct WarpSpot {
-        int32_t x, y;  // global units
-        int kind;
-    };
     static constexpr std::array<WarpSpot, 3> warpspots{{{28 << G_T_SHIFT, 6 << G_T_SHIFT, 1},
                                                         {36 << G_T_SHIFT, 5 << G_T_SHIFT, 1},
                                                         {62 << G_T_SHIFT, 37 << G_T_SHIFT, 0}}};

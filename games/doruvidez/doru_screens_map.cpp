@@ -1,9 +1,195 @@
-// Not written yet.
+// Zuvu on the world map: walking, walls, the view that follows him, and what he finds in Zuvu 1: his ship, teleporters.
+#include <algorithm>
+
 #include "games/doruvidez/doru_screens.h"
 
-void DoruScreens::ControlMapZuvu(const ControlRecord &, Obj &) { not_ported("ControlMapZuvu"); }
-bool DoruScreens::ClipMapZuvu(Obj &) { not_ported("ClipMapZuvu"); }
-bool DoruScreens::CheckMapZuvuTiles(int, Obj &, int, int) { not_ported("CheckMapZuvuTiles"); }
-void DoruScreens::_ship_window() { not_ported("_ship_window"); }
-void DoruScreens::_teleport(int, int, Obj &, int, int) { not_ported("_teleport"); }
-void DoruScreens::_teleport_frames(int, int, int, int &) { not_ported("_teleport_frames"); }
+namespace {
+constexpr int STEP = 4 * DoruConstants::PIXGLOBAL;  // a frame
+constexpr int TILEMASK = DoruConstants::TILEGLOBAL - 1;
+constexpr int START_MARK = 255, SHIP = 20, TELEPORTER = 32;  // info values
+}  // namespace
+
+void DoruScreens::ControlMapZuvu(const ControlRecord &ctrl, Obj &ob) {
+    if (episode == 3 && ravorastate) return;  // she carries him
+    UpdateObjHitbox(ob);
+    int spotX = 0, spotY = 0;
+    if (ctrl.button1 || ctrl.button2) {
+        for (int x = GLOBAL_TO_TILE(ob.left); x <= GLOBAL_TO_TILE(ob.right); ++x) {
+            for (int y = GLOBAL_TO_TILE(ob.top); y <= GLOBAL_TO_TILE(ob.bottom); ++y) {
+                const int info = GETTILE(x, y, 1);
+                if (!info) continue;
+                LevelNumber = info == START_MARK ? 0 : info;
+                spotX = x;
+                spotY = y;
+            }
+        }
+    }
+
+    const int dir = ctrl.dir;
+    const bool up = dir == north || dir == northwest || dir == northeast;
+    const bool down = dir == south || dir == southwest || dir == southeast;
+    const bool right = dir == east || dir == northeast || dir == southeast;
+    const bool left = dir == west || dir == northwest || dir == southwest;
+    ob.xmove = right ? STEP : left ? -STEP : 0;
+    ob.ymove = down ? STEP : up ? -STEP : 0;
+    if (up)
+        ob.shapenum = S.MAPZUVUU1SPR;
+    else if (down)
+        ob.shapenum = S.MAPZUVUD1SPR;
+    else if (right)
+        ob.shapenum = S.MAPZUVUR1SPR;
+    else if (left)
+        ob.shapenum = S.MAPZUVUL1SPR;
+
+    infoBlockMask = keydown[KEY_TAB] && keydown[KEY_LSHIFT] ? 0 : 0x8000;
+    const bool blocked = ClipMapZuvu(ob);
+    ob.x += ob.xmove;
+    ob.y += ob.ymove;
+    const bool moving = dir != nodir;
+    if (moving && (ticks16() >> 3 & 3) == 0) PlaySound(blocked ? SND.WLDBLOCKSND : SND.WLDWALKSND);
+    follow(ob);
+    ox = GLOBAL_TO_TILE(originx);
+    oy = GLOBAL_TO_TILE(originy);
+    draw_owner = OWNER_ZUVU;
+    RF_PlaceSprite(ob.x, ob.y, ob.shapenum + (moving ? ticks16() >> 4 & 3 : 0));
+    draw_owner = OWNER_NONE;
+    if (episode == 3) _ravora_touch(ob);
+    if (LevelNumber && CheckMapZuvuTiles(LevelNumber, ob, spotX, spotY)) LevelNumber = 0;
+}
+
+// The view moves by his own move once he leaves its middle band.
+void DoruScreens::follow(const Obj &zuvu) {
+    const int32_t x = zuvu.x - originx, y = zuvu.y - originy;
+    if (zuvu.xmove > 0 && x > TILE_TO_GLOBAL(11))
+        originx = std::min(originx + zuvu.xmove, originxmax);
+    else if (zuvu.xmove < 0 && x < TILE_TO_GLOBAL(9))
+        originx = std::max(originx + zuvu.xmove, originxmin);
+    if (zuvu.ymove > 0 && y > TILE_TO_GLOBAL(7))
+        originy = std::min(originy + zuvu.ymove, originymax);
+    else if (zuvu.ymove < 0 && y < TILE_TO_GLOBAL(3))
+        originy = std::max(originy + zuvu.ymove, originymin);
+}
+
+// Moves the hit box by xmove and ymove, vertical first, then horizontal at the new height; a wall shortens the move.
+// Only an edge that enters a wall's tile is stopped: who stands in a wall already isn't pushed out. Tiles whose info value
+// has a bit of `blocking` are walls as well.
+int DoruScreens::clip_to_map(Obj &ob, int blocking) {
+    int32_t before = ob.ymove > 0 ? ob.bottom : ob.top;
+    const auto enters = [&](int32_t edge) { return GLOBAL_TO_TILE(edge) != GLOBAL_TO_TILE(before); };
+    const auto solid = [&](int x, int y, const std::vector<int16_t> &wall) {
+        return wall[GETTILE(x, y, 0)] || (blocking && (GETTILE(x, y, 1) & blocking));
+    };
+    const auto wall_in_row = [&](int32_t y, const std::vector<int16_t> &wall) {
+        for (int x = GLOBAL_TO_TILE(ob.left); x <= GLOBAL_TO_TILE(ob.right); ++x)
+            if (solid(x, GLOBAL_TO_TILE(y), wall)) return true;
+        return false;
+    };
+    const auto wall_in_column = [&](int32_t x, const std::vector<int16_t> &wall) {
+        for (int y = GLOBAL_TO_TILE(ob.top); y <= GLOBAL_TO_TILE(ob.bottom); ++y)
+            if (solid(GLOBAL_TO_TILE(x), y, wall)) return true;
+        return false;
+    };
+    const auto shift_y = [&](int32_t by) { ob.ymove += by, ob.top += by, ob.bottom += by, ob.yspeed = 0; };
+    const auto shift_x = [&](int32_t by) { ob.xmove += by, ob.left += by, ob.right += by, ob.xspeed = 0; };
+
+    int blocked = BLOCK_NONE;
+    ob.top += ob.ymove;
+    ob.bottom += ob.ymove;
+    if (ob.ymove > 0 && enters(ob.bottom) && wall_in_row(ob.bottom, northwall)) {
+        shift_y(-((ob.bottom + 1) & TILEMASK));
+        blocked = BLOCK_DOWN;
+    } else if (ob.ymove < 0 && enters(ob.top) && wall_in_row(ob.top, southwall)) {
+        shift_y(TILEGLOBAL - (ob.top & TILEMASK));
+        blocked = BLOCK_UP;
+    }
+
+    before = ob.xmove > 0 ? ob.right : ob.left;
+    ob.left += ob.xmove;
+    ob.right += ob.xmove;
+    if (ob.xmove > 0 && enters(ob.right) && wall_in_column(ob.right, westwall)) {
+        shift_x(-((ob.right + 1) & TILEMASK));
+        blocked |= BLOCK_RIGHT;
+    } else if (ob.xmove < 0 && enters(ob.left) && wall_in_column(ob.left, eastwall)) {
+        shift_x(TILEGLOBAL - (ob.left & TILEMASK));
+        blocked |= BLOCK_LEFT;
+    }
+    return blocked;
+}
+
+bool DoruScreens::ClipMapZuvu(Obj &ob) {
+    if (cheatmode) return false;  // he walks through everything
+    ob.xmove = s16(ob.xmove + int64_t(ob.xspeed) * tics);
+    ob.ymove = s16(ob.ymove + int64_t(ob.yspeed) * tics);
+    mapzuvu = ob;
+    const int blocked = clip_to_map(mapzuvu, infoBlockMask);
+    ob.xmove = mapzuvu.xmove;
+    ob.ymove = mapzuvu.ymove;
+    ob.xspeed = mapzuvu.xspeed;
+    ob.yspeed = mapzuvu.yspeed;
+    return blocked != BLOCK_NONE;
+}
+
+bool DoruScreens::CheckMapZuvuTiles(int num, Obj &ob, int spotX, int spotY) {
+    if (episode != 1) return _check_map_tiles_other(num, ob, spotX, spotY);
+    if (num == SHIP) return _ship_window(), true;
+    if (!(num & TELEPORTER)) return false;
+    const int to = (num & 3) - 1, from = (num >> 2 & 3) - 1;
+    const auto exists = [](int spot) { return spot >= 0 && spot < int(warpspots.size()); };
+    if (!exists(to) || !exists(from)) return false;
+    _teleport(from, to, ob, spotX, spotY);
+    return true;
+}
+
+void DoruScreens::_ship_window() {
+    ExpWin(20, 8);
+    Print("Your ship is missing\nthese parts:\n\n\n\n\n");
+    Print("    GO GET THEM!\n");
+    Print("   press a ");
+    Print(playermode[1] == keyboard ? "key:" : "button:");
+    const bool got[] = {gamestate.gotJoystick, gamestate.gotBattery, gamestate.gotVacuum, gamestate.gotEverclear};
+    for (int part = 0; part < 4; ++part)
+        if (!got[part]) DrawTile(leftedge + 3 + 4 * part, (sy - 4) * 8, 321 + part);
+    WaitVBL(15);
+    Ack();
+    RF_ForceRefresh();
+}
+
+void DoruScreens::_teleport(int from, int to, Obj &ob, int spotX, int spotY) {
+    PlaySound(SND.TELEPORTSND);
+    int step = 0;
+    _teleport_frames(spotX, spotY, warpspots[from].kind, step);
+    const WarpSpot &there = warpspots[to];
+    _arrive(there, ob);
+    _teleport_frames(GLOBAL_TO_TILE(there.x), GLOBAL_TO_TILE(there.y), there.kind, step);
+    _stand_until_released(ob);
+}
+
+void DoruScreens::_arrive(const WarpSpot &spot, Obj &zuvu) {
+    zuvu.x = oldx = worldzuvux = spot.x;
+    zuvu.y = oldy = worldzuvuy = spot.y;
+    originx = worldCamX = spot.x - TILE_TO_GLOBAL(9);
+    originy = worldCamY = spot.y - TILE_TO_GLOBAL(3);
+}
+
+void DoruScreens::_teleport_frames(int x, int y, int kind, int &step) {
+    for (int frame = 0; frame < 16; ++frame) {
+        RF_Clear();
+        RF_ForceRefresh();
+        if (frame % 2 == 0) step = (step + 1) % 4;
+        SETTILE(x, y, 0, (kind ? 342 : 338) + step);
+        RF_Refresh();
+    }
+    SETTILE(x, y, 0, kind ? 99 : 325);
+}
+
+void DoruScreens::_stand_until_released(const Obj &zuvu) {
+    ControlRecord c;
+    do {
+        RF_Clear();
+        c = ControlPlayer(1);
+        RF_PlaceSprite(zuvu.x, zuvu.y, zuvu.shapenum);
+        RF_Refresh();
+        HandleUserKeys();
+        DoFkeys();
+    } while (c.button1 || c.button2);
+}

@@ -123,8 +123,9 @@ private:
             for (size_t i = 0; i < tile.numbers.size(); ++i)
                 if (tile.numbers[i] >= 0 && tile.numbers[i] < episode.tiles)
                     parts.tiles[tile.numbers[i]] = tile.images[i];
+        colour_font();
         for (int plane = 0; plane < 4; ++plane) {
-            for (const Drawing &letter : grown_font()) latch[plane].bytes(plane_of(letter, plane));
+            for (const Drawing &letter : parts.art.font) latch[plane].bytes(plane_of(letter, plane));
             for (const Drawing &tile : parts.tiles) latch[plane].bytes(plane_of(tile, plane));
         }
         for (const std::string &name : parts.picture_names) {
@@ -190,8 +191,8 @@ private:
     }
 
     // Letters are drawn in one ink. Each has a plain form on a white ground and, 128 further, a grey one.
-    std::vector<Drawing> grown_font() {
-        std::vector<Drawing> result = parts.art.font;
+    void colour_font() {
+        std::vector<Drawing> result(256);
         for (int i = 0; i < 256; ++i) {
             const Drawing &shape = parts.art.font[i % 128];
             const int8_t ground = i < 128 ? 15 : 7, ink = i < 128 ? 1 : 0;
@@ -205,7 +206,6 @@ private:
         }
         result[0] = Drawing(8, 8, 0);  // erases a window on a dark picture
         parts.art.font = result;
-        return result;
     }
 
     static void far_pointer(ByteWriter &into, int at) { into.u16(uint16_t(at % 16)), into.u16(uint16_t(at / 16)); }

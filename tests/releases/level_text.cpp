@@ -115,6 +115,10 @@ Level Legend::level(const std::string &file, const std::string &text, const ArtB
 
     size_t widest = 0;
     for (const std::string &row : grid) widest = std::max(widest, row.size());
+    for (std::string &row : grid) {  // a short row goes on with its last letter
+        const auto last = scene.letters.find(row.empty() ? ' ' : row.back());
+        row.resize(widest, last == scene.letters.end() || last->second.info ? ' ' : row.back());
+    }
     const int inner_w = int(widest), inner_h = int(grid.size());
     const auto name_at = [&](int x, int y) {
         if (x < 0 || y < 0 || y >= inner_h || grid[y].size() <= size_t(x) || grid[y][x] == ' ') return std::string("~");

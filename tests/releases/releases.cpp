@@ -12,7 +12,7 @@
 #include "tests/releases/build.h"
 #include "tests/releases/walk.h"
 
-const std::vector<std::string> MADE_UP_IDS = {"zuvu1"};
+const std::vector<std::string> MADE_UP_IDS = {"zuvu1", "zuvu2", "zuvu3"};
 
 std::optional<std::string> Source::text(const std::string &name) const {
     const std::string folder = join_path(TG_SOURCE_DIR, "tests/releases");

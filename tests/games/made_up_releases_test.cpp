@@ -1,0 +1,89 @@
+// What the writer of the made-up releases promises to everybody who reads or plays them.
+#include <gtest/gtest.h>
+
+#include "base/files.h"
+#include "games/release_files.h"
+#include "sim/lzexe.h"
+#include "tests/releases/build.h"
+
+namespace {
+
+class MadeUpReleases : public testing::TestWithParam<std::string> {
+protected:
+    const MadeUpRelease &release = made_up_release(GetParam());
+    std::string extension = ".CK" + GetParam().substr(4);
+    const Bytes &file(const std::string &name) const { return release.files.at(name + extension); }
+};
+
+TEST_P(MadeUpReleases, HeaderTellsWhereTheGraphicsLieAndTheyFitTheCard) {
+    const Bytes &head = file("EGAHEAD");
+    const uint32_t plane = long_at(head, 0);
+    EXPECT_LE(plane, 36864u);
+    for (const size_t at : {18, 30, 36}) EXPECT_EQ(long_at(head, at) % 16, 0u) << at;
+    EXPECT_EQ(word_at(head, 16), 256);
+    const size_t pictures = word_at(head, 34), sprites = word_at(head, 40);
+    EXPECT_EQ(long_at(head, 12), 48 + pictures * 16);
+    EXPECT_EQ(head.size(), 48 + pictures * 16 + sprites * 4 * 32);
+    if (!head[46]) {
+        EXPECT_EQ(file("EGALATCH").size(), plane * 4);
+        EXPECT_EQ(file("EGASPRIT").size(), long_at(head, 4) * 5);
+    }
+}
+
+TEST_P(MadeUpReleases, ProgramCarriesItsTablesAndTextsInTheirPlaces) {
+    struct Block {
+        size_t at, size;
+        bool text;
+    };
+    const std::map<std::string, std::vector<Block>> blocks = {
+        {"zuvu1", {{78072, 7332, false}}},
+        {"zuvu2",
+         {{96296, 8268, false}, {89024, 2014, true}, {92864, 3224, true}, {88128, 892, true}, {91040, 1813, true}}},
+        {"zuvu3",
+         {{104648, 8580, false}, {96720, 1996, true}, {101328, 3107, true}, {98720, 828, true}, {99552, 1764, true}}}};
+    std::string error;
+    const Bytes image = LzExe::unpack(release.files.at(release.known.exe), &error);
+    ASSERT_FALSE(image.empty()) << error;
+    for (const Block &block : blocks.at(GetParam())) {
+        ASSERT_GE(image.size(), block.at + block.size);
+        if (!block.text) continue;
+        const std::string text = text_of(ByteView(image).subspan(block.at, block.size));
+        EXPECT_EQ(text.back(), 26);
+        EXPECT_NE(text.find("\r\n"), std::string::npos);
+        EXPECT_EQ(text.find_first_of('\n'), text.find("\r\n") + 1);
+    }
+}
+
+TEST_P(MadeUpReleases, LevelsCanBeFinishedAndEverythingInThemReached) { EXPECT_EQ(walk_report(GetParam()), ""); }
+
+TEST_P(MadeUpReleases, FolderIsKnownByItsTable) {
+    TemporaryFolder folder;
+    std::string error;
+    ASSERT_TRUE(write_releases(folder.path, &error)) << error;
+    KnownReleases table;
+    ASSERT_TRUE(table.add_json(*read_text(join_path(folder.path, "releases.json")), &error)) << error;
+    const KnownRelease *known = table.find(GetParam(), "made up");
+    ASSERT_TRUE(known);
+    const ReleaseFiles files(join_path(folder.path, GetParam()));
+    for (const ReleaseFile &one : known->files) {
+        const auto bytes = files.read(one.name);
+        ASSERT_TRUE(bytes) << one.name;
+        EXPECT_EQ(bytes->size(), one.size) << one.name;
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Games, MadeUpReleases, testing::ValuesIn(MADE_UP_IDS),
+                         [](const auto &info) { return info.param; });
+
+// Zuvu 1 has its texts and pictures in files.
+TEST(MadeUpZuvu1, TextsEndAsInDosAndPicturesFillFourPlanes) {
+    const auto &files = made_up_release("zuvu1").files;
+    for (const char *name : {"HELPTEXT.CK1", "STORYTXT.CK1", "ENDTEXT.CK1", "PREVIEWS.CK1"}) {
+        EXPECT_GT(files.at(name).size(), 10u);
+        EXPECT_EQ(files.at(name).back(), 26) << name;
+    }
+    for (const char *name : {"PREVIEW2.CK1", "PREVIEW3.CK1", "FINALE.CK1"})
+        EXPECT_EQ(long_at(files.at(name), 0), 4u * 8192) << name;
+}
+
+}  // namespace

@@ -72,7 +72,7 @@ TEST_P(MadeUpReleases, FolderIsKnownByItsTable) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Games, MadeUpReleases, testing::ValuesIn(MADE_UP_IDS),
+INSTANTIATE_TEST_SUITE_P(Games, MadeUpReleases, testing::Values("zuvu1", "zuvu2", "zuvu3"),
                          [](const auto &info) { return info.param; });
 
 // Zuvu 1 has its texts and pictures in files.

@@ -53,6 +53,7 @@ public:
     std::optional<Level> load_level(int number);
     Bytes load_picture_file(const std::string &name);  // 64,000 colour numbers, or empty
     std::vector<int> level_numbers() const;
+    bool check_level(ByteView expanded, const std::string &name);             // its header fits what follows
     static std::string level_name(int number, const std::string &extension);  // "LEVEL01.CK1"
 
     // doru_unpack.cpp: the three packings. Empty on failure; `name` labels the message.

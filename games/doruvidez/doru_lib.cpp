@@ -21,15 +21,26 @@ void DoruLib::poll() {
     stop_here(*this, exited);
 }
 
+void DoruLib::wait_retrace_end() {
+    vm->wait_retrace_end();
+    stop_here(*this, exited);
+}
+
+void DoruLib::wait_retrace_start() {
+    vm->wait_retrace_start();
+    stop_here(*this, exited);
+}
+
 void DoruLib::WaitVBL(int number) {
     for (; number > 0; --number) {
-        vm->wait_retrace_end();
-        vm->wait_retrace_start();
+        wait_retrace_end();
+        wait_retrace_start();
         instructions(203);
     }
 }
 
 void DoruLib::Quit(const std::string &error) {
+    if (vm) vm->card.bios_set_video_mode(EgaCard::MODE_TEXT);
     quit_message = error;
     exited = true;
     throw EngineStop();

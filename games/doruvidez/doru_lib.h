@@ -47,10 +47,12 @@ public:
     using EngineSettings::wide_tiles;
 
     // doru_lib.cpp: time, and the end of a game
-    void cost(int64_t units);                          // machine time, from `costs`
-    void instructions(int64_t count);                  // of the DOS program
-    void poll();                                       // to the machine's next event: for loops that wait for something
-    void WaitVBL(int number);                          // fresh retraces
+    void cost(int64_t units);          // machine time, from `costs`
+    void instructions(int64_t count);  // of the DOS program
+    void poll();                       // to the machine's next event: for loops that wait for something
+    void WaitVBL(int number);          // fresh retraces
+    void wait_retrace_end();           // of the one under way, if any
+    void wait_retrace_start();
     [[noreturn]] void Quit(const std::string &error);  // "": a normal quit
     [[noreturn]] void not_ported(const char *routine);
     bool running = false;  // run() is on the stack, so EngineStop may be thrown
@@ -233,8 +235,9 @@ public:
     Bytes play_state_bytes();
     bool restore_play_state(ByteView bytes);  // false, and nothing changed, when it isn't one of this episode
     uint64_t state_hash() override;
+    void driver_state(StateStream &s);  // keys, speaker and display: what a quick save leaves as it is
     struct Snapshot {
-        Bytes play;
+        Bytes play, drivers;
         DosMachine::Snapshot machine;
     };
     Snapshot state_snapshot();

@@ -1,17 +1,166 @@
-// Not written yet.
+// The keyboard interrupt, key reads, and the player's controls with their file.
+#include "base/files.h"
 #include "games/doruvidez/doru_lib.h"
 
-void DoruLib::Int9ISR() { not_ported("Int9ISR"); }
-void DoruLib::ClearKeys() { not_ported("ClearKeys"); }
-int DoruLib::NoBiosKey(int) { not_ported("NoBiosKey"); }
-ControlRecord DoruLib::ControlPlayer(int) { not_ported("ControlPlayer"); }
-ControlRecord DoruLib::ControlKBD() { not_ported("ControlKBD"); }
-ControlRecord DoruLib::ControlMouse() { not_ported("ControlMouse"); }
-ControlRecord DoruLib::ControlJoystick(int) { not_ported("ControlJoystick"); }
-void DoruLib::ReadJoystick(int, int &, int &) { not_ported("ReadJoystick"); }
-bool DoruLib::shell_held(std::string_view) const { const_cast<DoruLib *>(this)->not_ported("shell_held"); }
-void DoruLib::RecordDemo() { not_ported("RecordDemo"); }
-int DoruLib::direction(int, int) { throw EngineStop(); }
-uint8_t DoruLib::scanascii(int) { throw EngineStop(); }
-void DoruLib::LoadCtrls() { not_ported("LoadCtrls"); }
-bool DoruLib::SaveCtrls() { not_ported("SaveCtrls"); }
+void DoruLib::Int9ISR() {
+    const uint8_t code = vm->port60, key_number = code & 127;
+    keydown[key_number] = code < 128;
+    if (code < 128) NBKscan = uint16_t((NBKscan & 0xFF00) | code | 128);
+}
+
+void DoruLib::ClearKeys() {
+    NBKscan = 0;
+    keydown.fill(0);
+}
+
+// The character of a key, 0 for none. Cursor keys give 1, so that they end a wait; the scancode tells them apart.
+uint8_t DoruLib::scanascii(int scancode) {
+    static constexpr char TABLE[] =
+        "\0\33"
+        "1234567890-=\b\tqwertyuiop[]\r\0asdfghjkl;'`\0\\zxcvbnm,./\0*\0 "
+        "\0\0\0\0\0\0\0\0\0\0\0\0\0\1\1\1-\1\1\1+\1\1\1\1\1";
+    return scancode >= 0 && scancode < int(sizeof TABLE) ? uint8_t(TABLE[scancode]) : 0;
+}
+
+int DoruLib::NoBiosKey(int parm) {
+    while (true) {
+        while (parm == 0 && !(NBKscan & 128)) poll();
+        if (!(NBKscan & 128)) return 0;
+        if (parm == 0) NBKscan &= ~128;
+        const int scancode = NBKscan & 127;
+        const uint8_t character = scanascii(scancode);
+        NBKascii = uint16_t((NBKascii & 0xFF00) | character);
+        if (character) return scancode << 8 | character;
+        if (parm != 0) return 0;
+    }
+}
+
+ControlRecord DoruLib::ControlPlayer(int player) {
+    ControlRecord action;
+    if (indemo == demoplay) {
+        const int byte = demoptr < int(demobuffer.size()) ? demobuffer[demoptr] : 0;
+        ++demoptr;
+        action.dir = byte >> 2 & 15;
+        action.button1 = byte & 1;
+        action.button2 = byte >> 1 & 1;
+        return action;
+    }
+    controls_read_vbl = vm->vbl_count;
+    if (!shell_controls.empty()) {
+        const bool fire = shell_one_fire && shell_held("fire");
+        action.dir = direction(shell_held("right") - shell_held("left"), shell_held("down") - shell_held("up"));
+        action.button1 = shell_held("jump") || fire;
+        action.button2 = shell_held("pogo") || fire;
+    } else {
+        switch (playermode[player]) {
+            case keyboard: action = ControlKBD(); break;
+            case mouse: action = ControlMouse(); break;
+            case joystick1: action = ControlJoystick(1); break;
+            case joystick2: action = ControlJoystick(2); break;
+        }
+    }
+    if (indemo == recording) {
+        if (demoptr < int(demobuffer.size()))
+            demobuffer[demoptr] = uint8_t(action.dir << 2 | action.button2 << 1 | int(action.button1));
+        ++demoptr;
+    }
+    return action;
+}
+
+bool DoruLib::shell_held(std::string_view action) const {
+    const auto codes = shell_controls.find(action);
+    if (codes == shell_controls.end()) return false;
+    for (const int code : codes->second)
+        if (keydown[code & 127]) return true;
+    return false;
+}
+
+int DoruLib::direction(int xmove, int ymove) {
+    static constexpr int DIRECTIONS[9] = {northwest, north, northeast, west, nodir, east, southwest, south, southeast};
+    return DIRECTIONS[(ymove + 1) * 3 + xmove + 1];
+}
+
+// Each held key overwrites the moves it names: south beats north, and a diagonal key beats the straight ones.
+ControlRecord DoruLib::ControlKBD() {
+    int xmove = 0, ymove = 0;
+    if (keydown[key[north]]) ymove = -1;
+    if (keydown[key[east]]) xmove = 1;
+    if (keydown[key[south]]) ymove = 1;
+    if (keydown[key[west]]) xmove = -1;
+    if (keydown[key[northeast]]) xmove = 1, ymove = -1;
+    if (keydown[key[northwest]]) xmove = -1, ymove = -1;
+    if (keydown[key[southeast]]) xmove = 1, ymove = 1;
+    if (keydown[key[southwest]]) xmove = -1, ymove = 1;
+    return {direction(xmove, ymove), keydown[keyB1] != 0, keydown[keyB2] != 0};
+}
+
+ControlRecord DoruLib::ControlMouse() { return {}; }
+
+// Counts until both axes of the stick have timed out. The simulated PC has none, so this always gives 500 and 500.
+void DoruLib::ReadJoystick(int joynum, int &x, int &y) {
+    const int xbit = joynum == 1 ? 1 : 4, ybit = joynum == 1 ? 2 : 8;
+    x = y = 0;
+    vm->out8(0x201, vm->in8(0x201));
+    while (x < 500 && y < 500) {
+        const int port = vm->in8(0x201);
+        if (!(port & (xbit | ybit))) break;
+        x += (port & xbit) != 0;
+        y += (port & ybit) != 0;
+    }
+}
+
+ControlRecord DoruLib::ControlJoystick(int joynum) {
+    int x, y;
+    ReadJoystick(joynum, x, y);
+    if (x > 500 || y > 500) x = JoyXlow[joynum] + 1, y = JoyYlow[joynum] + 1;
+    const int xmove = x > JoyXhigh[joynum] ? 1 : x < JoyXlow[joynum] ? -1 : 0;
+    const int ymove = y > JoyYhigh[joynum] ? 1 : y < JoyYlow[joynum] ? -1 : 0;
+    const int buttons = vm->in8(0x201) >> (joynum == 1 ? 4 : 6);
+    return {direction(xmove, ymove), !(buttons & 1), !(buttons & 2)};
+}
+
+void DoruLib::RecordDemo() {
+    demobuffer[0] = uint8_t(level);
+    demoptr = 1;
+    indemo = recording;
+}
+
+static constexpr size_t CTLPANEL_SIZE = 44;
+
+void DoruLib::LoadCtrls() {
+    std::optional<Bytes> file;
+    if (!save_dir.empty()) file = read_file(join_path(save_dir, "CTLPANEL." + data->ext), 4096);
+    if (!file || file->size() < CTLPANEL_SIZE) {
+        soundmode = 1;
+        playermode[1] = keyboard, playermode[2] = joystick1;
+        for (const int player : {1, 2}) {
+            JoyXlow[player] = JoyYlow[player] = 20;
+            JoyXhigh[player] = JoyYhigh[player] = 60;
+        }
+        MouseSensitivity = 5;
+        key = {KEY_UP, KEY_PGUP, KEY_RIGHT, KEY_PGDN, KEY_DOWN, KEY_END, KEY_LEFT, KEY_HOME};
+        keyB1 = KEY_CTRL, keyB2 = KEY_ALT;
+        return;
+    }
+    ByteReader in(*file);
+    soundmode = in.i16();
+    for (int16_t &mode : playermode) mode = in.i16() & 3;
+    for (auto *limits : {&JoyXlow, &JoyYlow, &JoyXhigh, &JoyYhigh})
+        for (int16_t &limit : *limits) limit = in.i16();
+    MouseSensitivity = in.i16();
+    for (uint8_t &code : key) code = in.u8() & 127;
+    keyB1 = in.u8() & 127, keyB2 = in.u8() & 127;
+}
+
+bool DoruLib::SaveCtrls() {
+    if (save_dir.empty()) return true;
+    ByteWriter out;
+    out.i16(soundmode);
+    for (const int16_t mode : playermode) out.i16(mode);
+    for (const auto *limits : {&JoyXlow, &JoyYlow, &JoyXhigh, &JoyYhigh})
+        for (const int16_t limit : *limits) out.i16(limit);
+    out.i16(MouseSensitivity);
+    out.bytes(key);
+    out.u8(keyB1), out.u8(keyB2);
+    return write_file(join_path(save_dir, "CTLPANEL." + data->ext), out.data);
+}

@@ -1,11 +1,111 @@
-// Not written yet.
+// Start and end of a game, and what the host asks about it.
 #include "games/doruvidez/doru_main.h"
 
-void DoruMain::apply_dosbox_timing() { not_ported("apply_dosbox_timing"); }
-void DoruMain::run() { not_ported("run"); }
-void DoruMain::main() { not_ported("main"); }
-void DoruMain::_load_tileinfo() { not_ported("_load_tileinfo"); }
-void DoruMain::_make_tile_anim() { not_ported("_make_tile_anim"); }
-FrameNotes DoruMain::frame_notes() { not_ported("frame_notes"); }
-PlayedLevel DoruMain::played_level() const { const_cast<DoruMain *>(this)->not_ported("played_level"); }
-std::vector<MemoryUse> DoruMain::memory_report() const { const_cast<DoruMain *>(this)->not_ported("memory_report"); }
+#include <algorithm>
+
+void DoruMain::apply_dosbox_timing() {
+    vm->set_cycles(dosbox_timing.cycles);
+    vm->vbl_period = dosbox_timing.vbl_period;
+    vm->timer_offset = dosbox_timing.timer_offset;
+}
+
+void DoruMain::run() {
+    empty_mailbox();
+    running = true;
+    try {
+        main();
+    } catch (const EngineStop &) {
+    }
+    running = false;
+    exited = true;
+
+    // However it was stopped: the player's keys and sound are kept unless something went wrong.
+    if (quit_message.empty() && KBDstarted) {
+        SaveCtrls();
+        const Bytes &screen = data->endscrn;
+        if (screen.size() >= 4007) exit_textScreen.assign(screen.begin() + 7, screen.begin() + 4007);
+        exit_cursor_y = 22;
+    }
+    if (KBDstarted) vm->int9 = nullptr;
+    if (SNDstarted) ShutdownSound();
+    KBDstarted = SNDstarted = false;
+}
+
+void DoruMain::main() {
+    videocard = VideoID();
+    _load_tileinfo();
+    LoadGraphics();
+    _make_tile_anim();
+    InitRndT(true);
+    InitRnd(true);
+    StartupSound();
+    SNDstarted = true;
+    vm->int9 = [this] { Int9ISR(); };
+    KBDstarted = true;
+    LoadCtrls();
+    playermode[1] = keyboard;
+    screencenterx = SCREENWIDTH / 2 - 1;
+    cyclespeed = 7;
+    timecount = lasttimecount = 0;
+    if (after_startup)
+        after_startup();
+    else if (play_level >= 0)
+        shell_play_level(play_level);
+    else
+        DemoLoop();
+}
+
+// Six tables one after the other. Their vectors have a place for every number that a map can hold.
+void DoruMain::_load_tileinfo() {
+    const Bytes &block = data->tileinfo;
+    const size_t count = std::min<size_t>(block.size() / 12, 65536);
+    size_t at = 0;
+    for (auto *table : {&nexttile, &intile, &northwall, &eastwall, &southwall, &westwall}) {
+        table->assign(65536, 0);
+        for (size_t tile = 0; tile < count; ++tile, at += 2) (*table)[tile] = int16_t(word_at(block, at));
+    }
+}
+
+// Tiles move in groups of `nexttile`: each shows the group's members in turn, starting with itself.
+void DoruMain::_make_tile_anim() {
+    tile_anim.assign(4 * MAXTILES, 0);
+    const int count = std::min(numtiles, MAXTILES);
+    for (int first = 0; first < count;) {
+        const int group = nexttile[first];
+        if (group != 1 && group != 2 && group != 4) {
+            ++first;
+            continue;
+        }
+        for (int member = 0; member < group && first + member < MAXTILES; ++member)
+            for (int step = 0; step < 4; ++step)
+                tile_anim[step * MAXTILES + first + member] = uint16_t(32 * (first + (member + step) % group));
+        first += group;
+    }
+}
+
+FrameNotes DoruMain::frame_notes() {
+    FrameNotes notes;
+    shown_list(notes);
+    if (shell_in_level) {
+        notes.level = shell_level;
+        notes.zuvu_x = double(objlist[0].x) / TILEGLOBAL;
+        notes.zuvu_y = double(objlist[0].y) / TILEGLOBAL;
+    }
+    return notes;
+}
+
+PlayedLevel DoruMain::played_level() const {
+    return {LevelDone == ex_completed, double(objlist[0].x) / TILEGLOBAL, double(objlist[0].y) / TILEGLOBAL};
+}
+
+std::vector<MemoryUse> DoruMain::memory_report() const {
+    size_t list = 0;
+    for (const auto &made : {draw_list, draw_list_prev})
+        if (made) list += sizeof *made + made->grid.capacity() * 2 + made->world.capacity() * sizeof(made->world[0]);
+    return {{"engine", sizeof *this + MAXOBJECTS * sizeof(Obj) + 6 * 65536 * sizeof(int16_t)},
+            {"shifted sprites", tables->egasprites.capacity()},
+            {"release", data ? data->latch_planes.capacity() + data->sprite_planes.capacity() + data->tiles.capacity() +
+                                   data->exe_image.capacity()
+                             : 0},
+            {"draw lists", list}};
+}

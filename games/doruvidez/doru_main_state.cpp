@@ -1,12 +1,133 @@
-// Not written yet.
-#include "games/doruvidez/doru_acts.h"
-#include "games/doruvidez/doru_demo.h"
-#include "games/doruvidez/doru_main.h"
-#include "games/doruvidez/doru_screens.h"
+// What a quick save holds: each class lists its members of the play state once, for writing and for reading.
+//
+// Left out are the release and what is made of it, the display and sound drivers, the player's controls, the shell's
+// links and its cheat switches: a quick load leaves all these as they are.
 #include "games/doruvidez/doru_zuvu3.h"
 
-void DoruMain::play_state(StateStream &) { not_ported("play_state"); }
-void DoruScreens::play_state(StateStream &) { not_ported("play_state"); }
-void DoruDemo::play_state(StateStream &) { not_ported("play_state"); }
-void DoruActs::play_state(StateStream &) { not_ported("play_state"); }
-void DoruZuvu3::play_state(StateStream &) { not_ported("play_state"); }
+void StateStream::section(std::string_view name) {
+    if (mode == WRITE)
+        out->u8(uint8_t(name.size())), out->text(name);
+    else if (in.text(in.u8()) != name)
+        failed = true;
+}
+
+void StateStream::pass(int64_t &value, int64_t lowest, int64_t highest) {
+    if (mode == WRITE) return out->u64(uint64_t(value));
+    value = int64_t(in.u64());
+    if (value < lowest || value > highest) failed = true;
+}
+
+void StateStream::bytes(std::span<uint8_t> data) {
+    if (mode == WRITE) return out->bytes(data);
+    const ByteView stored = in.take(data.size());
+    if (mode == READ && stored.size() == data.size()) std::copy(stored.begin(), stored.end(), data.begin());
+}
+
+void StateStream::routine(Fn &name, bool known(const DoruRoutines &, Fn)) {
+    if (mode == WRITE) {
+        const std::string_view text = fn_name(name);
+        out->u8(uint8_t(text.size())), out->text(text);
+        return;
+    }
+    const auto found = fn_by_name(in.text(in.u8()));
+    if (!found || (*found != Fn::NONE && !known(routines, *found)))
+        failed = true;
+    else if (mode == READ)
+        name = *found;
+}
+
+void StateStream::object(Obj &ob, int sprites) {
+    numbers(ob.obclass, ob.active, ob.x, ob.y, ob.left, ob.top, ob.right, ob.bottom, ob.xmove, ob.ymove, ob.xspeed,
+            ob.yspeed, ob.health);
+    number(ob.baseshape, 0, sprites - 1);
+    number(ob.shapenum, 0, sprites - 1);
+    numbers(ob.temp1, ob.temp2, ob.temp3, ob.temp4);
+    routine(ob.think, [](const DoruRoutines &known, Fn name) { return known.thinks[size_t(name)] != nullptr; });
+    routine(ob.contact, [](const DoruRoutines &known, Fn name) { return known.contacts[size_t(name)] != nullptr; });
+}
+
+void StateStream::object(PObj &pob) {
+    numbers(pob.x, pob.y, pob.type);
+    list(pob.temp);
+    routine(pob.think, [](const DoruRoutines &known, Fn name) { return known.pthinks[size_t(name)] != nullptr; });
+}
+
+void StateStream::game(GameState &state) {
+    Bytes stored = state.to_bytes();
+    bytes(stored);
+    if (mode == READ) state.from_bytes(stored);
+}
+
+void DoruLib::play_state(StateStream &s) {
+    s.section("lib");
+    s.bytes(bigbuffer);
+    s.list(mapplane);
+    for (int *size : {&mapwwide, &mapbwide, &mapwidthextra, &mapheight}) s.number(*size, -65535, 65535);
+    s.number(level, 0, 99);
+    s.numbers(originx, originy, originxmin, originymin, originxmax, originymax);
+    s.number(cyclespeed, 0, 15);
+    s.number(timecount, 0, s.ANY);
+    s.number(rndindex, 0, 255);
+    s.list(RndArray);
+    s.number(indexi, 2, 34);
+    s.number(indexj, 2, 34);
+    s.numbers(LastRnd);
+}
+
+void DoruLib::driver_state(StateStream &s) {
+    s.bytes(keydown);
+    s.numbers(NBKscan, NBKascii, EGApage, drawseg, screenseg, screenofs, screenstart, screenpan, animtable);
+    s.list(oldtiles);
+    s.list(oldtiles2);
+    s.numbers(sx, sy, leftedge, win_xl, win_yl, win_xh, win_yh);
+    s.number(SndPtr, 0, s.ANY);
+    s.number(pausesndptr, 0, s.ANY);
+    s.numbers(SPKactive, soundmode, intcount, SndPriority, pausepriority, pauseintcount);
+}
+
+void DoruMain::play_state(StateStream &s) {
+    DoruLib::play_state(s);
+    s.section("main");
+    s.game(gamestate);
+    s.number(numobj, 0, MAXOBJECTS);
+    for (Obj &ob : objlist) s.object(ob, numsprites);
+    s.number(tics, 0, MAXTICS);
+    s.number(lasttimecount, 0, s.ANY);
+    s.number(lastextra, -s.ANY, s.ANY);
+    s.numbers(ox, oy, monxmax, monymax, playerxmax, playerymax);
+    s.numbers(lastdir, LevelNumber, ankhtime, infoBlockMask, cheatmode);
+    s.number(LevelDone, ex_nothing, ex_shellwarp);
+}
+
+void DoruScreens::play_state(StateStream &s) {
+    DoruMain::play_state(s);
+    s.section("screens");
+    s.numbers(restoredGame, worldzuvux, worldzuvuy, worldCamX, worldCamY, oldx, oldy, ravorastate);
+}
+
+void DoruDemo::play_state(StateStream &s) {
+    DoruScreens::play_state(s);
+    s.section("demo");
+    for (Entrance &entrance : entrances) s.numbers(entrance.x, entrance.y, entrance.type);
+}
+
+void DoruActs::play_state(StateStream &s) {
+    DoruDemo::play_state(s);
+    s.section("acts");
+    s.number(pobjcount, 0, MAXPOBJECTS);
+    for (PObj &pob : pobjlist) s.object(pob);
+    s.object(obon, numsprites);
+    for (ControlRecord *record : {&ctrl, &ctrl2}) {
+        s.number(record->dir, north, nodir);
+        s.numbers(record->button1, record->button2);
+    }
+    s.numbers(buttontouched, switchxtile, switchytile, lightson, sparksgone);
+}
+
+void DoruZuvu3::play_state(StateStream &s) {
+    DoruActs::play_state(s);
+    s.section("zuvu3");
+    for (Warp &warp : warps) s.numbers(warp.x, warp.y, warp.to);
+    s.numbers(ravorax, ravoray, ravoraxmove, ravoraymove, ravoracount, ravoracooldown, ravoraoldtilex, ravoraoldtiley);
+    s.number(ravorashape, 0, numsprites - 1);
+}

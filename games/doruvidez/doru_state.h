@@ -5,8 +5,6 @@
 #pragma once
 
 #include <cstdint>
-#include <limits>
-#include <type_traits>
 
 #include "base/bytes.h"
 #include "games/doruvidez/doru_records.h"
@@ -35,9 +33,10 @@ public:
     bool reading() const { return mode == READ; }
 
     void section(std::string_view name);  // the same name must come at the same place
+    // The usual limits leave room for a frame's arithmetic in 32 bits.
+    static constexpr int64_t USUAL = 1 << 26, ANY = int64_t(1) << 32;
     template <typename T>
-    void number(T &value, int64_t lowest = std::numeric_limits<int32_t>::min(),
-                int64_t highest = std::numeric_limits<uint32_t>::max()) {
+    void number(T &value, int64_t lowest = -USUAL, int64_t highest = USUAL) {
         int64_t v = int64_t(value);
         pass(v, lowest, highest);
         if (mode == READ) value = T(v);

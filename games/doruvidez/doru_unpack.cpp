@@ -1,7 +1,181 @@
-// Not written yet.
+// The three packings of the releases: LZW for graphics, RLEW for levels, byte runs for full-screen pictures. The lengths
+// that a file declares are limited before anything is allocated.
+#include "base/text.h"
 #include "games/doruvidez/doru_data.h"
 
-Bytes DoruData::lzw_expand(ByteView, const std::string &) { return {}; }
-Bytes DoruData::rlew_expand(ByteView, const std::string &) { return {}; }
-Bytes DoruData::rle_expand(ByteView, const std::string &) { return {}; }
-Bytes DoruData::unplane(ByteView, size_t, size_t, int, int) { return {}; }
+static constexpr uint32_t MOST_GRAPHICS = 1 << 20, MOST_LEVEL = 65536;
+
+namespace {
+
+// Codes of growing width, highest bit first. Bytes past the end read as zero, a few of them without harm.
+class CodeReader {
+public:
+    explicit CodeReader(ByteView packed) : in(packed) {}
+    bool past_end() const { return at > in.size() + 4; }
+    int code(int width) {
+        while (waiting <= 24) {
+            bits |= uint32_t(at < in.size() ? in[at] : 0) << (24 - waiting);
+            ++at, waiting += 8;
+        }
+        const int found = int(bits >> (32 - width));
+        bits <<= width, waiting -= width;
+        return found;
+    }
+
+private:
+    ByteView in;
+    size_t at = 6;
+    uint32_t bits = 0;
+    int waiting = 0;
+};
+
+}  // namespace
+
+Bytes DoruData::lzw_expand(ByteView src, const std::string &name) {
+    constexpr int RESET = 256, END = 257, FIRST_FREE = 258, LONGEST = 4000;
+    error.clear();
+    if (src.size() < 6) return fail(text_format("%s: LZW file is only %d bytes", name, src.size())), Bytes();
+    const uint32_t length = long_at(src, 0);
+    const int max_width = word_at(src, 4);
+    if (max_width < 12 || max_width > 14)
+        return fail(text_format("%s: LZW code length %d is not 12, 13 or 14", name, max_width)), Bytes();
+    if (length > MOST_GRAPHICS)
+        return fail(text_format("%s: LZW output of %d bytes is too large", name, length)), Bytes();
+
+    struct Entry {
+        int prefix;
+        uint8_t last;
+    };
+    std::vector<Entry> table(max_width == 14 ? 18041 : max_width == 13 ? 9029 : 5021);
+    Bytes out, string;
+    out.reserve(length);
+    CodeReader codes(src);
+    int width = 9, next = FIRST_FREE, largest = 511, previous = 0;
+    uint8_t first = 0;
+    bool fresh = true;
+    while (true) {
+        const int code = codes.code(width);
+        if (codes.past_end()) {
+            fail(text_format("%s: LZW stream ran past the end of the file at output byte %d of %d", name, out.size(),
+                             length));
+            return {};
+        }
+        if (code == END) break;
+        if (code == RESET && !fresh) {
+            width = 9, next = FIRST_FREE, largest = 511, fresh = true;
+            continue;
+        }
+        string.clear();
+        int link = code;
+        if (fresh) {
+            link = code & 255;
+        } else if (code >= next) {  // the string that is only now being defined
+            string.push_back(first);
+            link = previous;
+        }
+        while (link >= 256) {
+            if (size_t(link) >= table.size()) {
+                fail(text_format("%s: LZW code %d outside the table at output byte %d", name, link, out.size()));
+                return {};
+            }
+            if (string.size() >= LONGEST) {
+                fail(text_format("%s: LZW code chain too long at output byte %d", name, out.size()));
+                return {};
+            }
+            string.push_back(table[link].last);
+            link = table[link].prefix;
+        }
+        first = uint8_t(link);
+        string.push_back(first);
+        if (out.size() + string.size() > length) {
+            fail(text_format("%s: LZW output longer than its header says (%d)", name, length));
+            return {};
+        }
+        out.insert(out.end(), string.rbegin(), string.rend());
+        if (!fresh && next <= largest) {
+            if (size_t(next) < table.size()) table[next] = {previous, first};
+            ++next;
+            if (next == largest && width < max_width) ++width, largest = (1 << width) - 1;
+        }
+        previous = fresh ? first : code;
+        fresh = false;
+    }
+    if (out.size() < length) {
+        fail(text_format("%s: LZW produced %d bytes, header says %d", name, out.size(), length));
+        return {};
+    }
+    return out;
+}
+
+Bytes DoruData::rlew_expand(ByteView src, const std::string &name) {
+    error.clear();
+    if (src.size() < 4) return fail(text_format("%s: RLEW file is only %d bytes", name, src.size())), Bytes();
+    const uint32_t length = long_at(src, 0);
+    if (length > MOST_LEVEL)
+        return fail(text_format("%s: RLEW output of %d bytes is too large", name, length)), Bytes();
+    Bytes out;
+    out.reserve(length + 1);
+    ByteReader in(src, 4);
+    while (out.size() < length) {
+        const size_t at = in.at();
+        if (in.left() < 2) {
+            fail(text_format("%s: RLEW data ends at byte %d with %d of %d bytes expanded", name, at, out.size(),
+                             length));
+            return {};
+        }
+        uint16_t value = in.u16();
+        int count = 1;
+        if (value == RLETAG) {
+            if (in.left() < 4) return fail(text_format("%s: RLEW run cut short at byte %d", name, at)), Bytes();
+            count = in.u16();
+            value = in.u16();
+        }
+        for (; count > 0 && out.size() < length; --count)
+            out.push_back(uint8_t(value)), out.push_back(uint8_t(value >> 8));
+    }
+    out.resize(length);
+    return out;
+}
+
+Bytes DoruData::rle_expand(ByteView src, const std::string &name) {
+    error.clear();
+    if (src.size() < 4) return fail(text_format("%s: RLE file is only %d bytes", name, src.size())), Bytes();
+    const uint32_t length = long_at(src, 0);
+    if (length > MOST_LEVEL) return fail(text_format("%s: RLE output of %d bytes is too large", name, length)), Bytes();
+    Bytes out;
+    out.reserve(length + 130);
+    ByteReader in(src, 4);
+    while (out.size() < length) {
+        const size_t at = in.at();
+        if (in.left() < 1) {
+            fail(
+                text_format("%s: RLE data ends at byte %d with %d of %d bytes expanded", name, at, out.size(), length));
+            return {};
+        }
+        const int code = in.u8();
+        if (code < 128) {
+            if (in.left() < 1) return fail(text_format("%s: RLE repeat cut short at byte %d", name, at)), Bytes();
+            out.insert(out.end(), size_t(code + 3), in.u8());
+        } else {
+            const size_t count = size_t(code - 127);
+            if (in.left() < count)
+                return fail(text_format("%s: RLE copy of %d bytes cut short at byte %d", name, count, at)), Bytes();
+            const ByteView copy = in.take(count);
+            out.insert(out.end(), copy.begin(), copy.end());
+        }
+    }
+    out.resize(length);
+    return out;
+}
+
+// Plane k gives bit k of each pixel's colour; a byte's highest bit is its leftmost pixel.
+Bytes DoruData::unplane(ByteView src, size_t base, size_t stride, int wbytes, int h) {
+    Bytes pixels(size_t(wbytes) * 8 * h);
+    for (int plane = 0; plane < 4; ++plane) {
+        const uint8_t *from = src.data() + base + plane * stride;
+        uint8_t *to = pixels.data();
+        for (int i = 0; i < wbytes * h; ++i, ++from)
+            for (int bit = 7; bit >= 0; --bit) *to++ |= uint8_t((*from >> bit & 1) << plane);
+    }
+    return pixels;
+}

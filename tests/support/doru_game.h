@@ -1,0 +1,48 @@
+// A made-up Zuvu 1-3 game on a simulated PC, ready to run test code inside its engine.
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <functional>
+#include <memory>
+
+#include "base/picture.h"
+#include "games/doruvidez/doru_zuvu1.h"
+#include "games/doruvidez/doru_zuvu2.h"
+#include "games/doruvidez/doru_zuvu3.h"
+#include "tests/releases/releases.h"
+
+inline std::shared_ptr<DoruData> doru_data(int episode) {
+    const std::string number = std::to_string(episode);
+    auto data = std::make_shared<DoruData>();
+    EXPECT_TRUE(data->load_game(ReleaseFiles(made_up_release("zuvu" + number).files), "CK" + number)) << data->error;
+    return data;
+}
+
+// The engine stands where main() would begin its title loop: `play` runs there and may let time pass, draw and quit.
+template <class Engine>
+class DoruGame {
+public:
+    DoruGame() {
+        engine.vm = &vm;
+        engine.data = doru_data(engine.episode);
+        engine.prepare_machine();
+    }
+    void play(std::function<void()> test) {
+        engine.after_startup = std::move(test);
+        engine.run();
+    }
+    // What the card shows now, drawn or still to be scanned.
+    bool save_picture(const std::string &path) {
+        Picture picture(EgaCard::WIDTH, EgaCard::HEIGHT);
+        const Bytes rgb = vm.card.picture_rgb();
+        for (size_t i = 0; i < rgb.size() / 3; ++i) {
+            std::copy_n(&rgb[i * 3], 3, &picture.rgba[i * 4]);
+            picture.rgba[i * 4 + 3] = 255;
+        }
+        return save_png(path, picture);
+    }
+
+    DosMachine vm;
+    Engine engine;
+};

@@ -192,7 +192,7 @@ TEST(PkLite, SaysWhyItFails) {
 
 // Executables come from the player's disk. Whatever is in them, the unpackers end with an image or a reason.
 TEST(Unpackers, SurviveDamagedFiles) {
-    std::mt19937 random(1);
+    std::mt19937 random(testing::UnitTest::GetInstance()->random_seed());  // another one with --gtest_shuffle
     const Bytes good = pack_lzexe(varied_program(20000));
     for (int run = 0; run < 3000; ++run) {
         Bytes exe = good;

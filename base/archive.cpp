@@ -21,6 +21,7 @@ std::optional<Bytes> inflate_bytes(ByteView packed, size_t most) {
     if (packed.size() > UINT32_MAX || inflateInit(&stream) != Z_OK) return std::nullopt;
     stream.next_in = const_cast<Bytef *>(packed.data());
     stream.avail_in = uInt(packed.size());
+    most = std::min(most, SIZE_MAX - 1);
     Bytes bytes;
     int state = Z_OK;
     while (state == Z_OK && bytes.size() <= most) {
@@ -144,6 +145,7 @@ std::optional<Bytes> ZipReader::read(size_t entry, uint64_t most, std::string *e
     const std::string why = got > 0 ? too_large : got < 0 ? zip_file_strerror(file) : "";
     zip_fclose(file);
     if (got != 0) return fail(error, why), std::nullopt;
+    if (bytes.size() != list[entry].size) return fail(error, "its size is not what the archive tells"), std::nullopt;
     return bytes;
 }
 

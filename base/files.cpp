@@ -240,7 +240,8 @@ bool write_file(const std::string &path, ByteView bytes, ErrorText error) {
     if (!make_folders(parent_folder(target), error)) return false;
     std::FILE *const file = open_part(part);
     if (!file) return fail(error, last_error());
-    bool whole = std::fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size() && reach_disk(file);
+    const bool sent = bytes.empty() || std::fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size();
+    bool whole = sent && reach_disk(file);
     std::string why = last_error();
     if (whole) {
         const auto written = file_entry(part);

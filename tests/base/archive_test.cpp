@@ -3,31 +3,129 @@
 
 #include <gtest/gtest.h>
 
-#include "base/files.h"
+#include <algorithm>
 
-TEST(Zip, ReadsBackWhatItWrote) {
+#include "base/files.h"
+#include "base/text.h"
+#include "tests/support/obstacles.h"
+
+namespace {
+
+struct Zip : testing::Test {
     const TemporaryFolder folder;
     const std::string path = folder.path + "/games.zip";
-    ZipWriter writer;
-    std::string error;
-    ASSERT_TRUE(writer.open(path, &error)) << error;
-    ASSERT_TRUE(writer.add("Zuvu/", {}, &error)) << error;
-    ASSERT_TRUE(writer.add("Zuvu/level.txt", bytes_of("walls"), &error)) << error;
-    EXPECT_FALSE(exists(path)) << "nothing is there before close()";
-    ASSERT_TRUE(writer.close(&error)) << error;
+
+    Bytes archive(const std::vector<std::pair<std::string, Bytes>> &files) {
+        ZipWriter writer;
+        std::string error;
+        EXPECT_TRUE(writer.open(path, &error)) << error;
+        for (const auto &[name, content] : files) EXPECT_TRUE(writer.add(name, content, &error)) << error;
+        EXPECT_FALSE(exists(path)) << "nothing is there before close()";
+        EXPECT_TRUE(writer.close(&error)) << error;
+        return read_file(path).value_or(Bytes());
+    }
+};
+
+// Changes the unpacked size that both headers of the only entry tell.
+Bytes claiming(Bytes zip, uint32_t size) {
+    const Bytes local = bytes_of("PK\x03\x04"), central = bytes_of("PK\x01\x02");
+    for (const auto &[mark, offset] : {std::pair(local, 22), std::pair(central, 24)}) {
+        const auto header = std::search(zip.begin(), zip.end(), mark.begin(), mark.end());
+        for (int i = 0; i < 4; ++i) header[offset + i] = uint8_t(size >> 8 * i);
+    }
+    return zip;
+}
+
+}  // namespace
+
+TEST_F(Zip, ReadsBackWhatItWrote) {
+    archive({{"Zuvu/", {}}, {"Zuvu/W\xC3\xA4nde.txt", bytes_of("walls")}});
     ZipReader reader;
+    std::string error;
     ASSERT_TRUE(reader.open(path, &error)) << error;
     ASSERT_EQ(reader.entries().size(), 2u);
     EXPECT_TRUE(reader.entries()[0].folder);
-    EXPECT_EQ(reader.entries()[1].name, "Zuvu/level.txt");
+    EXPECT_EQ(reader.entries()[1].name, "Zuvu/W\xC3\xA4nde.txt");
+    EXPECT_EQ(reader.entries()[1].size, 5u);
     EXPECT_EQ(reader.read(1, 5), bytes_of("walls"));
-    EXPECT_EQ(reader.read(1, 4), std::nullopt);
+    EXPECT_EQ(reader.read(1, 4, &error), std::nullopt);
+    EXPECT_EQ(error, "it unpacks to more than 4 bytes");
+    EXPECT_EQ(reader.read(2, 5), std::nullopt);
+}
+
+TEST_F(Zip, RefusesWhatIsDamagedOrTooMuch) {
+    const Bytes plain(100000, 'a');
+    const Bytes good = archive({{"a", plain}});
+    Bytes flipped = good;
+    flipped[40] ^= 0x10;
+    const struct {
+        const char *what;
+        Bytes bytes;
+    } cases[] = {{"a flipped bit", flipped},
+                 {"more inside than it tells", claiming(good, 10)},
+                 {"less inside than it tells", claiming(good, 100001)},
+                 {"cut short", Bytes(good.begin(), good.end() - 30)},
+                 {"no archive", bytes_of("plain words")},
+                 {"empty", {}}};
+    for (const auto &c : cases) {
+        ZipReader reader;
+        std::string error;
+        const bool read = reader.open_bytes(c.bytes, &error) && reader.read(0, 200000, &error);
+        EXPECT_FALSE(read) << c.what;
+        EXPECT_NE(error, "") << c.what;
+    }
+    ZipReader reader;
+    ASSERT_TRUE(reader.open_bytes(good));
+    EXPECT_EQ(reader.read(0, plain.size()), plain);
+    ASSERT_TRUE(reader.open_bytes(claiming(good, 10)));
+    EXPECT_FALSE(reader.read(0, 99999)) << "the size that it tells is not believed";
+}
+
+TEST_F(Zip, RefusesTooManyEntries) {
+    std::vector<std::pair<std::string, Bytes>> files;
+    for (int i = 0; i < 11; ++i) files.emplace_back(text_format("%d", i), Bytes());
+    archive(files);
+    ZipReader reader;
+    std::string error;
+    EXPECT_FALSE(reader.open(path, &error, 10));
+    EXPECT_EQ(error, "it has 11 entries, more than 10");
+    EXPECT_TRUE(reader.entries().empty());
+    EXPECT_TRUE(reader.open(path, &error, 11));
+}
+
+TEST_F(Zip, LeavesNothingBehindWhenItIsDroppedOrFails) {
+    Bytes noise(5000);
+    for (size_t i = 0; i < noise.size(); ++i) noise[i] = uint8_t(i * i * 31 >> 7);
+    {
+        ZipWriter writer;
+        ASSERT_TRUE(writer.open(path));
+        ASSERT_TRUE(writer.add("a", noise));
+        EXPECT_FALSE(writer.add("a", noise)) << "the same name again";
+    }
+    {
+        ZipWriter writer;
+        ASSERT_TRUE(writer.open(path));
+        ASSERT_TRUE(writer.add("a", noise));
+        const FullDisk full(1000);
+        std::string error;
+        EXPECT_FALSE(writer.close(&error));
+        EXPECT_EQ(error, "File too large");
+    }
+    EXPECT_TRUE(list_folder(folder.path).empty());
+    ZipWriter writer;
+    EXPECT_FALSE(writer.open(folder.path));
+    EXPECT_FALSE(writer.add("a", {}));
+    EXPECT_FALSE(writer.close());
 }
 
 TEST(Zlib, ReadsBackWhatItWroteUpToALimit) {
     const Bytes plain(100000, 7);
     const Bytes packed = deflate_bytes(plain);
     EXPECT_EQ(inflate_bytes(packed, plain.size()), plain);
+    EXPECT_EQ(inflate_bytes(packed, SIZE_MAX), plain);
     EXPECT_EQ(inflate_bytes(packed, plain.size() - 1), std::nullopt);
     EXPECT_EQ(inflate_bytes(deflate_bytes({}), 0), Bytes{});
+    EXPECT_EQ(inflate_bytes(ByteView(packed).first(packed.size() - 1), SIZE_MAX), std::nullopt);
+    EXPECT_EQ(inflate_bytes(plain, SIZE_MAX), std::nullopt);
+    EXPECT_EQ(inflate_bytes({}, SIZE_MAX), std::nullopt);
 }

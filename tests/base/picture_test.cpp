@@ -3,6 +3,9 @@
 
 #include <gtest/gtest.h>
 
+#include "base/digest.h"
+#include "base/files.h"
+
 static Picture four_pixels() {
     Picture picture(2, 2);
     picture.rgba = {255, 0, 0, 255, 0, 255, 0, 128, 0, 0, 255, 0, 10, 20, 30, 255};
@@ -15,4 +18,41 @@ TEST(Png, KeepsEveryPixel) {
     ASSERT_TRUE(opaque);
     EXPECT_EQ(opaque->at(1, 0)[1], 255);
     EXPECT_EQ(opaque->at(1, 0)[3], 255);
+    const TemporaryFolder folder;
+    EXPECT_TRUE(save_png(folder.path + "/a.png", four_pixels()));
+    EXPECT_EQ(load_png(folder.path + "/a.png"), four_pixels());
+    EXPECT_FALSE(save_png(folder.path + "/a.png", Picture()));
+}
+
+// The size in the header of a PNG, with its check number made right again.
+static Bytes claiming(Bytes png, uint32_t width, uint32_t height) {
+    ByteWriter sizes;
+    sizes.u32_big(width);
+    sizes.u32_big(height);
+    std::copy(sizes.data.begin(), sizes.data.end(), png.begin() + 16);
+    ByteWriter check;
+    check.u32_big(crc32_of(ByteView(png).subspan(12, 17)));
+    std::copy(check.data.begin(), check.data.end(), png.begin() + 29);
+    return png;
+}
+
+TEST(Png, RefusesHugeSizesBeforeTheyTakeMemory) {
+    const Bytes good = write_png(four_pixels());
+    std::string error;
+    EXPECT_FALSE(read_png(claiming(good, 8193, 1), 8192, &error));
+    EXPECT_EQ(error, "8193 x 1 pixels are too many");
+    EXPECT_FALSE(read_png(claiming(good, 2, 0x7FFFFFFF), 8192, &error));
+    EXPECT_FALSE(read_png(claiming(good, 8192, 8192), 8192, &error));
+    EXPECT_EQ(error, "ends early") << "so few bytes can't hold it";
+    EXPECT_FALSE(read_png(good, 1));
+    EXPECT_TRUE(read_png(good, 2));
+}
+
+TEST(Png, RefusesWhatIsNoPicture) {
+    const Bytes good = write_png(four_pixels());
+    for (const Bytes &bytes : {Bytes(), bytes_of("plain words"), Bytes(good.begin(), good.begin() + 50)}) {
+        std::string error;
+        EXPECT_FALSE(read_png(bytes, 8192, &error));
+        EXPECT_NE(error, "");
+    }
 }

@@ -38,8 +38,10 @@ ReleaseFiles::ReleaseFiles(const FoundGame &game) : place(game.folder) {
         list_folder_files(game.folder);
     else
         list_archive_files(game.archive, game.inner);
-    for (const auto &[name, there] : game.files)
-        stored[name] = game.archive.empty() ? join_path(game.folder, there) : there;
+    for (const auto &[name, there] : game.files) {
+        const std::string path = join_path(game.folder, there);
+        if (archive ? archive->entries.count(there) > 0 : exists(path)) stored[name] = archive ? there : path;
+    }
     for (const auto &[name, bytes] : game.maker_files) put(name, bytes);
 }
 

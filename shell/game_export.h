@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "base/files.h"
+#include "base/json.h"
 #include "shell/game_finder.h"
 
 struct ExportResult {
@@ -35,7 +36,8 @@ public:
     static constexpr const char *README = "README.txt";
     static constexpr int FORMAT = 1;
 
-    explicit GameExporter(std::shared_ptr<const KnownReleases> known = KnownReleases::in_use());
+    explicit GameExporter(std::shared_ptr<const KnownReleases> known = KnownReleases::in_use())
+        : known(std::move(known)) {}
 
     static std::vector<FoundGame> exportable(
         const std::vector<FoundGame> &games);  // the first playable copy of each game
@@ -51,13 +53,19 @@ public:
     static CheckedExport check_export(const std::string &folder);
 
     std::string error;  // the message that stopped the whole export or spoilt its end, "" when all went well
-    std::atomic<bool> cancel = false;  // set from any thread
+    std::atomic<bool> cancel = false;  // set from any thread: ends after the file at hand, and leaves no half archive
 
     // Tests put a failing drive in place of these.
     std::function<bool(const std::string &, ByteView, ErrorText)> write = write_file;
     std::function<std::optional<uint64_t>(const std::string &)> room = free_space;
 
 private:
-    struct Game;
+    class Source;
+    ExportResult export_game(const FoundGame &game, const std::string &root, const Progress &progress, Json &listed);
+    ExportResult pack_game(const FoundGame &game, ZipWriter &zip, const Progress &progress, Json &listed);
+    uint64_t bytes_to_write(const std::vector<FoundGame> &games, const std::string &root) const;
+    void list_earlier_games(const std::string &root, Json &listed) const;
+    void write_notes(const std::string &root, const Json &listed);
+
     std::shared_ptr<const KnownReleases> known;
 };

@@ -9,14 +9,17 @@
 #include <vector>
 
 #include "base/files.h"
+#include "base/folders.h"
 #include "shell/android_bridge.h"
 #include "shell/game_finder.h"
 
 class ImportSource {
 public:
     virtual ~ImportSource() = default;
-    virtual std::vector<SourceEntry> list(int depth = 2) = 0;
+    virtual std::vector<SourceEntry> list(int depth = 2) = 0;  // files that many folders below the picked one
     virtual bool copy(const SourceEntry &entry, const std::string &destination) = 0;
+
+    const std::atomic<bool> *cancel = nullptr;  // the importer's: a long copy ends when it is set
 };
 
 class FolderSource : public ImportSource {  // a folder of this machine
@@ -26,19 +29,21 @@ public:
     bool copy(const SourceEntry &entry, const std::string &destination) override;
 
 private:
-    std::string folder;
+    void list_into(const std::string &path, int depth, std::vector<SourceEntry> &entries) const;
+    const std::string folder;
 };
 
 class SafSource : public ImportSource {  // a document tree on Android
 public:
-    explicit SafSource(std::string tree) : tree(std::move(tree)) {}
-    std::vector<SourceEntry> list(int depth = 2) override { return AndroidSaf::bridge()->list_tree(tree, depth); }
+    explicit SafSource(std::string tree) : tree(std::move(tree)), bridge(AndroidSaf::bridge()) {}
+    std::vector<SourceEntry> list(int depth = 2) override { return bridge->list_tree(tree, depth); }
     bool copy(const SourceEntry &entry, const std::string &destination) override {
-        return AndroidSaf::bridge()->copy(tree, entry.doc, destination);
+        return bridge->copy(tree, entry.doc, destination);
     }
 
 private:
-    std::string tree;
+    const std::string tree;
+    const std::shared_ptr<AndroidSaf> bridge;
 };
 
 struct ImportResult {
@@ -52,16 +57,17 @@ class GameImporter {
 public:
     static constexpr int TRIES = 3;  // to copy one file
 
-    explicit GameImporter(std::shared_ptr<const KnownReleases> known = KnownReleases::in_use());
+    explicit GameImporter(std::shared_ptr<const KnownReleases> known = KnownReleases::in_use(),
+                          const std::string &storage = platform_user_dir());
 
     std::vector<ImportResult> import_from(ImportSource &source);  // blocks: for a worker
 
-    // Where imported games live: a folder per game id. An import that was cut off between two renames is put right.
-    static std::string default_games_root();
-    static void mend(const std::string &games_root = default_games_root());
+    static std::string default_games_root();  // the search root where imported games lie, a folder per game id
+    // A copy that was put aside when the program or the phone went off comes back. For the start of the program.
+    static void bring_back_games(const std::string &games_root = default_games_root());
 
-    std::string games_root = default_games_root();
-    std::string staging_root;                                                     // exists only while an import runs
+    const std::string games_root;
+    const std::string staging_root;                                               // exists only while an import runs
     std::function<void(const std::string &path, int done, int wanted)> progress;  // on the worker's thread
     std::atomic<bool> cancel = false;                                             // set from any thread
     int copies_retried = 0;
@@ -69,14 +75,18 @@ public:
     // Tests put a failing drive in place of these.
     std::function<bool(const std::string &, ByteView, ErrorText)> write = write_file;
     std::function<bool(const std::string &, const std::string &, ErrorText)> move = move_path;
+    std::function<std::optional<uint64_t>(const std::string &)> room = free_space;
 
 private:
-    struct Copied;
-    Copied copy_wanted(const std::vector<SourceEntry> &entries, ImportSource &source);
+    bool wanted(const SourceEntry &entry) const;
+    void copy_wanted(const std::vector<SourceEntry> &entries, ImportSource &source,
+                     std::vector<ImportResult> &problems);
     bool copy_one(const SourceEntry &entry, ImportSource &source, const std::string &destination);
-    ImportResult install_result(const FoundGame &game);
-    int install(const FoundGame &game);
-    void report_listed_games(const std::string &manifest, std::vector<ImportResult> &results) const;
+    void install_games(std::vector<ImportResult> &results);
+    ImportResult install(const FoundGame &game);
+    bool put_in_place(const std::string &fresh, const std::string &target);
+    void report_absent_games(const std::vector<SourceEntry> &entries, ImportSource &source,
+                             std::vector<ImportResult> &results);
 
-    std::shared_ptr<const KnownReleases> known;
+    const std::shared_ptr<const KnownReleases> known;
 };

@@ -71,18 +71,21 @@ std::vector<std::string> GameFinder::steam_libraries(const std::string &steam_fo
     return libraries;
 }
 
-// Every quoted "path" that is followed by a quoted value.
+// The list is made of quoted keys, each followed by a quoted value or a group in braces.
 std::vector<std::string> GameFinder::parse_vdf_paths(const std::string &text) {
-    const std::string key = "\"path\"";
     std::vector<std::string> paths;
-    for (size_t at = text.find(key); at != std::string::npos; at = text.find(key, at)) {
-        at += key.size();
-        const size_t start = text.find_first_not_of(" \t\r\n", at);
-        if (start == std::string::npos || text[start] != '"') continue;
-        const size_t end = text.find('"', start + 1);
+    std::string key;
+    bool value_follows = false;
+    for (size_t at = 0; at < text.size(); ++at) {
+        if (text[at] == '{' || text[at] == '}') value_follows = false;
+        if (text[at] != '"') continue;
+        const size_t end = text.find('"', at + 1);
         if (end == std::string::npos) break;
-        paths.push_back(with_slashes(replace_all(text.substr(start + 1, end - start - 1), "\\\\", "\\")));
-        at = end + 1;
+        const std::string word = text.substr(at + 1, end - at - 1);
+        if (value_follows && key == "path") paths.push_back(with_slashes(replace_all(word, "\\\\", "\\")));
+        if (!value_follows) key = word;
+        value_follows = !value_follows;
+        at = end;
     }
     return paths;
 }

@@ -1,0 +1,3 @@
+#include "base/version.h"
+
+const char *program_version() { return TG_VERSION; }

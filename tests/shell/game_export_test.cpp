@@ -1,0 +1,166 @@
+// An export is whole or says what is not, and never harms the copies it reads or an earlier export.
+#include "shell/game_export.h"
+
+#include <gmock/gmock.h>
+
+#include "base/text.h"
+#include "tests/support/obstacles.h"
+#include "tests/support/tiny_releases.h"
+
+using testing::HasSubstr;
+using testing::StartsWith;
+
+namespace {
+
+class Exporter : public testing::Test {
+protected:
+    Exporter() {
+        TINY_ONE.write_to(disk.path + "/games/one");
+        TINY_FOUR.write_to(disk.path + "/games/four");
+        move_path(disk.path + "/games/one/ZUVU1.EXE", disk.path + "/games/one/start.exe");
+        games = GameFinder(tiny_table()).scan_folder(disk.path + "/games");
+    }
+    bool holds(const std::string &folder, const TinyRelease &release) const {
+        for (const auto &[name, bytes] : release.files)
+            if (read_file(folder + "/" + name) != bytes) return false;
+        return true;
+    }
+
+    const TemporaryFolder disk;
+    const std::string target = disk.path + "/phone", root = target + "/" + GameExporter::FOLDER;
+    std::vector<FoundGame> games;
+    GameExporter exporter{tiny_table()};
+};
+
+}  // namespace
+
+TEST_F(Exporter, CopiesGamesUnderTheirTableNames) {
+    ASSERT_EQ(games.size(), 2u);
+    games.push_back(games[0]);  // a second copy of one game
+    std::vector<std::string> steps;
+    const auto results = exporter.export_folder(games, target, [&](const std::string &id, int done, int all) {
+        steps.push_back(text_format("%s %d/%d", id, done, all));
+    });
+    ASSERT_EQ(results.size(), 2u);
+    EXPECT_EQ(exporter.error, "");
+    EXPECT_EQ(results[0].message, "Tiny Four v4: 4 files (4 copied, 0 already there).");
+    EXPECT_EQ(steps.back(), "zuvu1 5/5");
+    EXPECT_TRUE(holds(root + "/zuvu1", TINY_ONE) && holds(root + "/zuvu4", TINY_FOUR));
+    for (const std::string &folder : {target, root}) {
+        const CheckedExport checked = GameExporter::check_export(folder);
+        EXPECT_TRUE(checked.ok) << checked.message;
+        ASSERT_EQ(checked.games.size(), 2u);
+        EXPECT_EQ(checked.games[0].folder, root + "/zuvu1");
+    }
+    remove_file(root + "/zuvu1/LEVEL01.CK1");
+    EXPECT_FALSE(GameExporter::check_export(target).ok);
+}
+
+TEST_F(Exporter, KeepsWhatIsThereAlready) {
+    exporter.export_folder({games[0]}, target);
+    exporter.room = [](const std::string &) { return 250; };  // enough for the other game alone
+    const auto results = exporter.export_folder(games, target);
+    ASSERT_EQ(results.size(), 2u) << exporter.error;
+    EXPECT_EQ(results[0].kept, 4);
+    EXPECT_EQ(results[1].written, 5);
+
+    exporter.export_folder({games[1]}, target);
+    EXPECT_EQ(GameExporter::check_export(target).games.size(), 2u) << "the manifest covers earlier exports";
+
+    remove_tree(root);
+    EXPECT_TRUE(exporter.export_folder(games, target).empty());
+    EXPECT_THAT(exporter.error, HasSubstr("Not enough free space"));
+}
+
+TEST_F(Exporter, SaysWhichGameChanged) {
+    write_text(disk.path + "/games/one/LEVEL01.CK1", "cut");
+    for (const bool zip : {false, true}) {
+        const auto results =
+            zip ? exporter.export_zip(games, target + "/a.zip") : exporter.export_folder(games, target);
+        ASSERT_EQ(results.size(), 2u);
+        EXPECT_TRUE(results[0].ok);
+        EXPECT_FALSE(results[1].ok);
+        EXPECT_THAT(results[1].message, StartsWith("Tiny One: LEVEL01.CK1 changed since it was found"));
+    }
+    ASSERT_EQ(GameFinder(tiny_table()).identify_zip(target + "/a.zip").size(), 1u);
+}
+
+// Whatever write fails: what is told as exported is whole, and the rest isn't told as exported.
+TEST_F(Exporter, TellsTheTruthWhenTheDiskIsFull) {
+    for (int last_good = 0; last_good <= 11; ++last_good) {
+        remove_tree(target);
+        int writes = 0;
+        exporter.write = [&](const std::string &path, ByteView bytes, ErrorText error) {
+            if (writes++ < last_good) return write_file(path, bytes, error);
+            *error = "No space left on device";
+            return false;
+        };
+        const auto results = exporter.export_folder(games, target);
+        ASSERT_EQ(results.size(), 2u);
+        EXPECT_EQ(results[0].ok, holds(root + "/zuvu4", TINY_FOUR)) << last_good;
+        EXPECT_EQ(results[1].ok, holds(root + "/zuvu1", TINY_ONE)) << last_good;
+        EXPECT_EQ(exporter.error.empty(), last_good == 11) << "the manifest and the note count too";
+    }
+}
+
+TEST_F(Exporter, KeepsTheOldArchiveUntilTheNewOneIsWhole) {
+    const std::string archive = target + "/games.zip";
+    ASSERT_TRUE(exporter.export_zip({games[0]}, archive)[0].ok);
+    const auto old = read_file(archive);
+    for (uint64_t room = 0; room < 1500; room += 100) {
+        const FullDisk full(room);
+        const auto results = exporter.export_zip(games, archive);
+        ASSERT_EQ(results.size(), 2u);
+        EXPECT_FALSE(results[0].ok || results[1].ok);
+        EXPECT_THAT(exporter.error, HasSubstr("could not be written"));
+        EXPECT_EQ(read_file(archive), old);
+    }
+    EXPECT_EQ(list_folder(target).size(), 1u) << "nothing half written stays";
+
+    remove_tree(disk.path + "/games");
+    EXPECT_THAT(exporter.export_zip(games, archive)[0].message,
+                StartsWith("Tiny Four: cannot open " + games[0].folder));
+    EXPECT_EQ(read_file(archive), old) << "an archive without games doesn't replace one with games";
+    EXPECT_THAT(exporter.error, HasSubstr("stays as it is"));
+}
+
+TEST_F(Exporter, HasNothingToExportWithoutPlayableGames) {
+    for (FoundGame &game : games) game.status = FoundGame::UNSUPPORTED;
+    EXPECT_FALSE(GameExporter::can_export(games));
+    EXPECT_TRUE(exporter.export_zip(games, target + "/a.zip").empty());
+    EXPECT_THAT(exporter.error, StartsWith("No supported game has been found yet"));
+}
+
+TEST(ExportCheck, TrustsNoManifest) {
+    const TemporaryFolder folder;
+    write_text(folder.path + "/secret", "x");
+    const std::string digest = sha256(view_of("x"));
+    const struct {
+        std::string manifest;
+        bool readable;
+    } cases[] = {
+        {"", false},
+        {"[1]", false},
+        {R"({"format": 2, "games": []})", false},
+        {R"({"format": 1, "games": [{"id": "..", "files": {"secret": [1, ")" + digest + R"("]}}]})", true},
+        {R"({"format": 1, "games": [{"id": "zuvu1", "files": {"../secret": [1, ")" + digest + R"("]}}]})", true},
+        {R"({"format": 1, "games": [{"id": "zuvu1", "files": {"a": 5}}, 7]})", true},
+    };
+    make_folders(folder.path + "/zuvu1");
+    for (const auto &c : cases) {
+        write_text(folder.path + "/" + GameExporter::MANIFEST, c.manifest);
+        const CheckedExport checked = GameExporter::check_export(folder.path);
+        EXPECT_FALSE(checked.ok) << c.manifest;
+        EXPECT_EQ(checked.message.empty(), c.readable) << c.manifest;
+    }
+}
+
+TEST(ExportReadme, FitsAnyTextViewer) {
+    const auto lines = split(GameExporter::readme(), '\n');
+    ASSERT_EQ(lines.size(), 15u);
+    EXPECT_EQ(lines.back(), "");
+    for (size_t i = 0; i + 1 < lines.size(); ++i) {
+        EXPECT_EQ(lines[i].back(), '\r');
+        EXPECT_LE(lines[i].size(), 76u) << lines[i];
+    }
+}

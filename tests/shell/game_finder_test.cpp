@@ -1,0 +1,222 @@
+// Games are found wherever players keep them, and nothing large or strange is read on the way.
+#include "shell/game_finder.h"
+
+#include <gmock/gmock.h>
+#include <sys/stat.h>
+
+#include <filesystem>
+
+#include "base/text.h"
+#include "tests/support/tiny_releases.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+class Finder : public testing::Test {
+protected:
+    Finder() {
+        finder.steam_folders = [] { return std::vector<std::string>(); };
+        finder.gog_games = [] { return std::vector<GogGame>(); };
+    }
+    std::string at(const std::string &path) const { return disk.path + "/" + path; }
+
+    // "id status place" of every game, the place without the test's own folder.
+    std::vector<std::string> told(const std::vector<FoundGame> &games) const {
+        std::vector<std::string> lines;
+        for (const FoundGame &game : games) {
+            const char *status[] = {"ok", "unsupported", "unrecognised"};
+            lines.push_back(game.id + " " + status[game.status] + " " + replace_all(game.folder, disk.path + "/", ""));
+        }
+        return lines;
+    }
+
+    const TemporaryFolder disk;
+    GameFinder finder{tiny_table()};
+};
+
+void pack(const std::string &path, const std::vector<std::pair<std::string, Bytes>> &entries) {
+    ZipWriter zip;
+    ASSERT_TRUE(zip.open(path));
+    for (const auto &[name, bytes] : entries) ASSERT_TRUE(zip.add(name, bytes));
+    ASSERT_TRUE(zip.close());
+}
+
+std::vector<std::pair<std::string, Bytes>> entries_of(const TinyRelease &release, const std::string &folder) {
+    std::vector<std::pair<std::string, Bytes>> entries;
+    for (const auto &[name, bytes] : release.files) entries.push_back({folder + name, bytes});
+    return entries;
+}
+
+}  // namespace
+
+TEST_F(Finder, SaysWhatAFolderHolds) {
+    FileSet damaged = TINY_ONE.files, later = TINY_DREAMS_LATER.files;
+    damaged["LEVEL02.CK1"].resize(5);
+    later.erase("VADADIR.AUD");
+    const struct {
+        const char *what;
+        FileSet files;
+        FoundGame::Status status;
+        std::string version, exe, message;
+    } cases[] = {
+        {"a whole release", TINY_ONE.files, FoundGame::OK, "v1", "ZUVU1.EXE", "Tiny One v1"},
+        {"a refused one",
+         {{"vadadir.exe", Bytes(73, 9)}},
+         FoundGame::UNSUPPORTED,
+         "Tiny Dreams CGA",
+         "vadadir.exe",
+         "Tiny Dreams CGA: not supported. " + remedy("vadadir")},
+        {"the CGA release",
+         {{"ZUVU4C.EXE", Bytes(9)}, {"CGAGRAPH.CK4", Bytes(9)}},
+         FoundGame::UNRECOGNISED,
+         "",
+         "",
+         "Tiny Four: the CGA release (AUDIO.CK4 missing, EGAGRAPH.CK4 missing, GAMEMAPS.CK4 missing, ZUVU4E.EXE "
+         "missing). " +
+             remedy("zuvu4")},
+        {"a damaged level", damaged, FoundGame::UNRECOGNISED, "", "",
+         "Tiny One: a release this program does not know (LEVEL02.CK1 differs). " + remedy("zuvu1")},
+        {"more missing than a tile can tell",
+         {{"SOUNDS.CK1", Bytes(9)}},
+         FoundGame::UNRECOGNISED,
+         "",
+         "",
+         "Tiny One: a release this program does not know (EGAHEAD.CK1 missing, LEVEL01.CK1 missing, LEVEL02.CK1 "
+         "missing, "
+         "SOUNDS.CK1 differs). " +
+             remedy("zuvu1")},
+        {"the later of two releases, without a file", later, FoundGame::UNRECOGNISED, "", "",
+         "Tiny Dreams: a release this program does not know (VADADIR.AUD missing). " + remedy("vadadir")},
+    };
+    for (const auto &c : cases) {
+        const TemporaryFolder folder;
+        for (const auto &[name, bytes] : c.files) write_file(folder.path + "/" + name, bytes);
+        const auto games = finder.identify(folder.path);
+        ASSERT_EQ(games.size(), 1u) << c.what;
+        EXPECT_EQ(games[0].status, c.status) << c.what;
+        EXPECT_EQ(games[0].version, c.version) << c.what;
+        EXPECT_EQ(games[0].exe, c.exe) << c.what;
+        EXPECT_EQ(games[0].message, c.message) << c.what;
+    }
+    write_text(at("letter.txt"), "Dear player");
+    EXPECT_THAT(finder.identify(disk.path), IsEmpty());
+}
+
+TEST_F(Finder, LooksInShopsFoldersAndArchives) {
+    TINY_ONE.write_to(at("steam/steamapps/common/Any name/base1"));
+    write_text(at("steam/steamapps/common/Other game/save.ck1"), "not a game file by its size");
+    write_text(at("steam/steamapps/libraryfolders.vdf"), "\"path\" \"" + at("more steam") + "\"");
+    TINY_FOUR.write_to(at("more steam/steamapps/common/Pack/DOS/EGA"));
+    TINY_DREAMS.write_to(at("gog/Dreams"));
+    TINY_ONE.write_to(at("mine/old"));
+    pack(at("mine/all.zip"), entries_of(TINY_ONE, ""));
+    pack(at("mine/deep.ZIP"), entries_of(TINY_DREAMS_LATER, "games/dreams/"));
+    TINY_FOUR.write_to(at("mine/a/b/c"));  // too deep
+    finder.steam_folders = [&] { return std::vector{at("steam"), at("steam")}; };
+    finder.gog_games = [&] { return std::vector<GogGame>{{"Any", at("gog")}}; };
+
+    EXPECT_THAT(told(finder.scan_all({at("mine"), at("MINE"), at("mine"), at("gone")})),
+                ElementsAre("zuvu1 ok steam/steamapps/common/Any name/base1",
+                            "zuvu4 ok more steam/steamapps/common/Pack/DOS/EGA", "vadadir ok gog/Dreams",
+                            "zuvu1 ok mine/all.zip", "vadadir ok mine/deep.ZIP/games/dreams", "zuvu1 ok mine/old"));
+}
+
+TEST_F(Finder, HandsOnWhatReadsAGameFromAnArchive) {
+    auto entries = entries_of(TINY_ONE, "old\\games\\");
+    for (auto &[name, bytes] : entries) name = replace_all(name, "ZUVU1.EXE", "start.exe");
+    pack(at("a.zip.d/b.zip"), entries);
+    const auto games = finder.scan_folder(disk.path);
+    ASSERT_EQ(games.size(), 1u);
+    EXPECT_EQ(games[0].exe, "start.exe");
+    EXPECT_EQ(games[0].folder, at("a.zip.d/b.zip/old/games"));
+    const ReleaseFiles files(games[0]);
+    for (const auto &[name, bytes] : TINY_ONE.files) EXPECT_EQ(files.read(name), bytes) << name;
+}
+
+TEST_F(Finder, PassesOverGamesThatAnImportIsWriting) {
+    TINY_ONE.write_to(at("zuvu1"));
+    TINY_ONE.write_to(at("zuvu1.new"));
+    TINY_ONE.write_to(at("zuvu1.old"));
+    TINY_ONE.write_to(at("my games.old"));
+    EXPECT_THAT(told(finder.scan_folder(disk.path)), ElementsAre("zuvu1 ok my games.old", "zuvu1 ok zuvu1"));
+}
+
+TEST_F(Finder, ReadsNothingLargeOrStrange) {
+    TINY_FOUR.write_to(disk.path);
+    remove_file(at("GAMEMAPS.CK4"));
+    mkfifo(at("GAMEMAPS.CK4").c_str(), 0600);  // reading it would wait for ever
+    mkfifo(at("pipe.zip").c_str(), 0600);
+    write_text(at("ZUVU1.EXE"), "x");
+    std::filesystem::resize_file(at("ZUVU1.EXE"), uint64_t(50) << 30);  // takes no room on the disk
+    write_text(at("huge.zip"), "x");
+    std::filesystem::resize_file(at("huge.zip"), uint64_t(50) << 30);
+    const auto games = finder.scan_folder(disk.path);
+    ASSERT_EQ(games.size(), 2u);
+    EXPECT_THAT(games[1].message, HasSubstr("(GAMEMAPS.CK4 missing)"));
+}
+
+TEST_F(Finder, SurvivesHostileArchives) {
+    const auto whole = entries_of(TINY_ONE, "");
+    pack(at("whole.zip"), whole);
+    const Bytes archive = *read_file(at("whole.zip"));
+    remove_file(at("whole.zip"));
+    for (size_t length = 0; length < archive.size(); length += 17)
+        write_file(at(text_format("cut%d.zip", length)), ByteView(archive).first(length));
+    EXPECT_THAT(finder.scan_folder(disk.path), IsEmpty());
+
+    std::vector<std::pair<std::string, Bytes>> many(100000);
+    for (size_t i = 0; i < many.size(); ++i) many[i].first = std::to_string(i);
+    pack(at("many.zip"), many);
+    EXPECT_THAT(finder.identify_zip(at("many.zip")), IsEmpty());
+
+    for (const char *prefix : {"../", "/", "a/../../", "C:\\", "./"}) {
+        pack(at("out.zip"), entries_of(TINY_ONE, prefix));
+        EXPECT_THAT(finder.identify_zip(at("out.zip")), IsEmpty()) << prefix;
+    }
+}
+
+TEST_F(Finder, EndsAtTheNextFolderWhenCancelled) {
+    TINY_ONE.write_to(at("a"));
+    TINY_FOUR.write_to(at("b"));
+    finder.cancel = true;
+    EXPECT_THAT(finder.scan_all({disk.path}), IsEmpty());
+}
+
+TEST(GameShops, ReadsSteamsLibraryList) {
+    EXPECT_THAT(GameFinder::parse_vdf_paths(R"("libraryfolders"
+{
+    "0"
+    {
+        "path"		"C:\\Program Files (x86)\\Steam"
+        "label"		"path"
+        "apps" { "9180"		"1234567" }
+    }
+    "1" { "path" "D:\\Games" }
+    "2" { "path"	)"),
+                ElementsAre("C:/Program Files (x86)/Steam", "D:/Games"));
+}
+
+TEST(GameShops, ReadsTheRegistrysAnswers) {
+    EXPECT_EQ(GameFinder::parse_steam_path("\r\nHKEY_CURRENT_USER\\Software\\Valve\\Steam\r\n"
+                                           "    SteamPath    REG_SZ    c:\\program files (x86)\\steam\r\n\r\n"),
+              "c:/program files (x86)/steam");
+    EXPECT_EQ(GameFinder::parse_steam_path("ERROR: The system was unable to find the specified registry key.\r\n"), "");
+
+    const std::string parent = "HKEY_LOCAL_MACHINE\\SOFTWARE\\WOW6432Node\\";
+    EXPECT_THAT(GameFinder::parse_gog_keys(parent + "Google\r\n" + parent + "GOG.com\r\n" + parent + "Gogh\\Paint\r\n"),
+                ElementsAre(parent + "GOG.com"));
+    const auto games =
+        GameFinder::parse_gog_games(parent +
+                                    "GOG.com\\Games\\1\r\n"
+                                    "    gameName    REG_SZ    A Game\r\n"
+                                    "    PATH    REG_SZ    D:\\GOG Games\\A Game\r\n"
+                                    "    ver    REG_DWORD    0x1\r\n\r\n" +
+                                    parent + "GOG.com\\Games\\2\r\n    gameName    REG_SZ    No path\r\n" + parent +
+                                    "GOG.com\\Games\\3\r\n    path    REG_SZ    E:\\B\r\n");
+    ASSERT_EQ(games.size(), 2u);
+    EXPECT_EQ(games[0].name + " " + games[0].path, "A Game D:/GOG Games/A Game");
+    EXPECT_EQ(games[1].name + " " + games[1].path, " E:/B");
+}

@@ -1,0 +1,181 @@
+// A game comes in whole or not at all, and the copy that was there before survives whatever goes wrong.
+#include "shell/game_import.h"
+
+#include <gmock/gmock.h>
+
+#include "base/text.h"
+#include "shell/game_export.h"
+#include "tests/support/tiny_releases.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::StartsWith;
+using testing::UnorderedElementsAre;
+
+namespace {
+
+class Importer : public testing::Test {
+protected:
+    std::string at(const std::string &path) const { return disk.path + "/" + path; }
+    std::vector<std::string> run(GameImporter &importer, const std::string &folder) {
+        FolderSource source(at(folder));
+        return lines_of(importer.import_from(source));
+    }
+    static std::vector<std::string> lines_of(const std::vector<ImportResult> &results) {
+        std::vector<std::string> lines;
+        for (const ImportResult &result : results) lines.push_back((result.ok ? "+ " : "- ") + result.message);
+        return lines;
+    }
+    std::vector<FoundGame> imported() const { return GameFinder(tiny_table()).scan_folder(at("storage/games")); }
+    std::vector<FoundGame> found(const std::string &folder) { return GameFinder(tiny_table()).scan_folder(at(folder)); }
+
+    const TemporaryFolder disk;
+    GameImporter importer{tiny_table(), at("storage")};
+};
+
+}  // namespace
+
+TEST_F(Importer, TakesInWhatWasExported) {
+    TINY_ONE.write_to(at("pc/one"));
+    TINY_FOUR.write_to(at("pc/four"));
+    GameExporter exporter(tiny_table());
+    exporter.export_folder(found("pc"), at("phone folder"));
+    exporter.export_zip(found("pc"), at("phone zip/games.zip"));
+    for (const char *from : {"phone folder", "phone zip"}) {
+        remove_tree(at("storage"));
+        EXPECT_THAT(run(importer, from),
+                    UnorderedElementsAre("+ Tiny One v1: 5 files imported.", "+ Tiny Four v4: 4 files imported."));
+        ASSERT_EQ(imported().size(), 2u);
+        EXPECT_EQ(imported()[0].folder, at("storage/games/zuvu1"));
+        EXPECT_FALSE(exists(importer.staging_root));
+    }
+}
+
+TEST_F(Importer, SaysWhatIsWrong) {
+    const std::string copy = " Copy that release's files to the phone, then import again.";
+    TINY_ONE.write_to(at("damaged"));
+    write_text(at("damaged/LEVEL01.CK1"), "cut");
+    make_folders(at("empty"));
+    write_file(at("refused/VADADIR.EXE"), Bytes(73, 9));
+    write_text(at("export/tovaglider-EXPORT.json"),
+               R"({"games": [{"id": "zuvu4"}, {"id": "zuvu4"}, {"id": "../x"}, {"title": "no id"}, 3]})");
+    const struct {
+        const char *folder;
+        std::string line;
+    } cases[] = {
+        {"damaged",
+         "- Tiny One: a release this program does not know (LEVEL01.CK1 missing). " + remedy("zuvu1") + copy},
+        {"empty",
+         "- No Zuvu game was found in that folder. Pick the folder that holds a game's files (or a Tovaglider "
+         "export), then import again."},
+        {"refused", "- Tiny Dreams CGA: not supported. " + remedy("vadadir") + copy},
+        {"export",
+         "- Tiny Four is listed in the export but did not come in whole. Export it again from the computer, copy "
+         "the whole export to the phone, then import again."},
+    };
+    for (const auto &c : cases) EXPECT_THAT(run(importer, c.folder), ElementsAre(c.line)) << c.folder;
+}
+
+// A damaged entry has the right size in the archive's listing: only reading it shows the damage.
+TEST_F(Importer, RefusesAGameFromADamagedArchive) {
+    ZipWriter zip;
+    ASSERT_TRUE(zip.open(at("phone/a.zip")));
+    for (const auto &[name, bytes] : TINY_ONE.files) ASSERT_TRUE(zip.add(name, bytes));
+    ASSERT_TRUE(zip.close());
+    Bytes archive = *read_file(at("phone/a.zip"));
+    const std::string text = text_of(archive);
+    archive[text.find("LEVEL02.CK1") + 12] ^= 0xFF;
+    write_file(at("phone/a.zip"), archive);
+    EXPECT_THAT(run(importer, "phone"), ElementsAre(StartsWith("- Tiny One: LEVEL02.CK1 is damaged.")));
+    EXPECT_TRUE(imported().empty());
+}
+
+// At every write and every rename, a failure and a sudden end: some whole copy of the game is there afterwards.
+TEST_F(Importer, NeverLosesTheCopyItReplaces) {
+    TINY_ONE.write_to(at("phone"));
+    for (const bool sudden_end : {false, true})
+        for (int good_steps = 0; good_steps < 7; ++good_steps) {
+            remove_tree(at("storage"));
+            TINY_ONE.write_to(at("storage/games/zuvu1"));
+            GameImporter failing(tiny_table(), at("storage"));
+            int steps = 0;
+            const auto fails = [&] {
+                if (steps++ < good_steps) return false;
+                if (sudden_end) throw std::runtime_error("the phone is off");
+                return steps == good_steps + 1;  // one failure, then the drive works again
+            };
+            failing.write = [&](auto &path, auto bytes, auto error) {
+                return !fails() && write_file(path, bytes, error);
+            };
+            failing.move = [&](auto &from, auto &to, auto error) { return !fails() && move_path(from, to, error); };
+            try {
+                EXPECT_THAT(run(failing, "phone"),
+                            ElementsAre(StartsWith("- Tiny One could not be written to the app's storage.")));
+            } catch (const std::runtime_error &) {
+            }
+            GameImporter::bring_back_games(at("storage/games"));
+            ASSERT_EQ(imported().size(), 1u) << good_steps;
+            EXPECT_EQ(imported()[0].status, FoundGame::OK) << good_steps;
+            EXPECT_THAT(run(importer, "phone"), ElementsAre("+ Tiny One v1: 5 files imported."));
+            EXPECT_EQ(list_folder(at("storage/games")).size(), 1u) << "nothing is left over";
+        }
+}
+
+// What a document provider may do: fail now and then, send the wrong length, and name files outside the folder.
+class BadSource : public ImportSource {
+public:
+    std::vector<SourceEntry> list(int) override { return entries; }
+    bool copy(const SourceEntry &entry, const std::string &destination) override {
+        copied.push_back(destination);
+        if (--failures >= 0) return false;
+        return write_file(destination, Bytes(entry.size + surplus, 1));
+    }
+    std::vector<SourceEntry> entries;
+    std::vector<std::string> copied;
+    int failures = 0, surplus = 0;
+};
+
+TEST_F(Importer, TrustsNoSource) {
+    const auto entry = [](const std::string &path) { return SourceEntry{path, file_name(path), 30, false, path}; };
+    BadSource source;
+    for (const char *path :
+         {"../EGAHEAD.CK1", "/EGAHEAD.CK1", "a/../../EGAHEAD.CK1", "a\\..\\EGAHEAD.CK1", "a//EGAHEAD.CK1"})
+        source.entries.push_back(entry(path));
+    source.entries.push_back(entry("a/EGAHEAD.CK1"));
+    source.failures = 2;
+    importer.import_from(source);
+    EXPECT_THAT(source.copied, testing::Each(importer.staging_root + "/a/EGAHEAD.CK1"));
+    EXPECT_EQ(importer.copies_retried, 2);
+
+    source.surplus = 1;
+    EXPECT_THAT(
+        lines_of(importer.import_from(source)),
+        ElementsAre("- 1 file(s) could not be copied after 3 tries (a/EGAHEAD.CK1). Check the files are still in the "
+                    "folder you picked, then import again."));
+
+    source.entries = {entry("huge.zip")};
+    source.copied.clear();
+    importer.room = [](const std::string &) { return 29; };
+    EXPECT_THAT(lines_of(importer.import_from(source)),
+                ElementsAre(HasSubstr("do not fit in the app's storage (huge.zip)")));
+    EXPECT_TRUE(source.copied.empty());
+}
+
+TEST_F(Importer, ReadsAPhonesFolderThroughTheBridge) {
+    struct Phone : AndroidSaf {
+        std::vector<SourceEntry> list_tree(const std::string &tree, int depth) override {
+            return FolderSource(tree).list(depth);
+        }
+        bool copy(const std::string &, const std::string &doc, const std::string &destination) override {
+            return copy_file(doc, destination);
+        }
+    };
+    EXPECT_FALSE(AndroidSaf::available());
+    EXPECT_EQ(AndroidSaf::bridge()->error, "not an Android build");
+    AndroidSaf::replace(std::make_shared<Phone>());
+    EXPECT_TRUE(AndroidSaf::available());
+    TINY_ONE.write_to(at("tree/games/one"));
+    SafSource source(at("tree"));
+    AndroidSaf::replace(nullptr);
+    EXPECT_THAT(lines_of(importer.import_from(source)), ElementsAre("+ Tiny One v1: 5 files imported."));
+}

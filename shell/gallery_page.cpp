@@ -164,7 +164,7 @@ void GalleryPage::pictures(Control &parent) {
 
 void GalleryPage::colors(Control &parent) {
     Column &column = section(parent, "Colours and pictures");
-    auto &drawing = column.add<Drawing>([this](Canvas &canvas, const Rect &box) {
+    auto &drawing = column.add<CanvasBox>([this](Canvas &canvas, const Rect &box) {
         for (int i = 0; i < 16; ++i) {
             const float side = std::floor(box.w / 8), high = std::floor(box.h / 2);
             canvas.fill_rect({box.x + float(i % 8) * side, box.y + float(i / 8) * high, side - px(1), high - px(1)},

@@ -100,17 +100,29 @@ static void to_hsv(Color color, float &hue, float &saturation, float &brightness
 
 // ---- ColorPicker
 
+// The colour itself, large enough to judge.
+class Swatch : public Control {
+public:
+    explicit Swatch(const Color &shown) : shown(shown) {}
+
+protected:
+    float measure_height(float) override { return 20 * float(style().scale); }
+    void draw(Canvas &canvas) override {
+        const float unit = float(style().scale);
+        canvas.fill_rect(box().inset(2 * unit), BLACK);
+        canvas.fill_rect(box().inset(3 * unit), shown);
+    }
+
+private:
+    const Color &shown;
+};
+
 ColorPicker::ColorPicker(Color color) : color_(color) {
     auto &top = add<Row>();
-    auto &swatch = top.add<Drawing>([this](Canvas &canvas, const Rect &box) {
-        const float unit = float(style().scale);
-        canvas.fill_rect(box.inset(2 * unit), BLACK);
-        canvas.fill_rect(box.inset(3 * unit), color_);
-    });
-    swatch.grow = 1;
+    top.add<Swatch>(color_).grow = 1;
     code = &top.add<Label>("#000000");
     code->align_y = Align::CENTER;
-    static const char *const names[] = {"Hue", "Colour", "Light"};
+    static const char *const names[] = {"Hue ", "Colour ", "Light "};
     auto &grid = add<Grid>(2);
     for (int i = 0; i < 3; ++i) {
         grid.add<Label>(names[i]).align_y = Align::CENTER;
@@ -142,13 +154,6 @@ void ColorPicker::pulled() {
     const Color before = std::exchange(color_, from_hsv(hue, saturation, brightness));
     show_sliders();
     if (color_ != before && changed) changed(color_);
-}
-
-void ColorPicker::arrange() {
-    const float unit = float(style().scale);
-    children()[0]->set_least(0, 20 * unit);
-    static_cast<Grid &>(*children()[1]).set_gap(6 * unit, 0);
-    Column::arrange();
 }
 
 // ---- ColorButton

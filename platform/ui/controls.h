@@ -258,9 +258,6 @@ public:
     Color color() const { return color_; }
     std::function<void(Color color)> changed;  // at every change
 
-protected:
-    void arrange() override;
-
 private:
     void show_sliders();
     void pulled();
@@ -306,9 +303,9 @@ public:
 };
 
 // A free canvas: `painted` draws it.
-class Drawing : public Control {
+class CanvasBox : public Control {
 public:
-    explicit Drawing(std::function<void(Canvas &canvas, const Rect &box)> painted = nullptr)
+    explicit CanvasBox(std::function<void(Canvas &canvas, const Rect &box)> painted = nullptr)
         : painted(std::move(painted)) {}
     std::function<void(Canvas &canvas, const Rect &box)> painted;
 

@@ -53,10 +53,10 @@ constexpr PrefixCode DISTANCES = [] {
 }();
 
 constexpr bool complete(const PrefixCode &code) {
-    for (int word = 2; word < 1024; ++word) {
-        int shorter = word >> 1;  // the bits before this one: either they lead on or a value ended the word earlier
-        while (shorter > 1 && code.value[shorter] < 0) shorter >>= 1;
-        if (shorter == 1 && word >= 512 && code.value[word] < 0) return false;
+    for (int bits = 512; bits < 1024; ++bits) {
+        int word = bits;
+        while (word > 1 && code.value[word] < 0) word >>= 1;
+        if (word == 1) return false;
     }
     return true;
 }

@@ -8,8 +8,8 @@
 #include "base/log.h"
 #include "platform/gl_shaders.h"
 
-// The first two programs draw everything that has no shader of its own.
-enum { SHARP = 0, SMOOTH = 1 };
+// The first two programs draw everything that has no shader of its own; WIPE is none: it clears the clip.
+enum { WIPE = -1, SHARP = 0, SMOOTH = 1 };
 
 GlCanvas::GlCanvas(bool unseen) {
     if (unseen) {
@@ -63,7 +63,23 @@ void GlCanvas::begin_frame(int w, int h) {
 
 static Rect whole(const Texture &texture) { return {0, 0, float(texture.w), float(texture.h)}; }
 
-void GlCanvas::fill_rect(const Rect &rect, Color color) { quad(rect, {}, color, {}, FLAT, {}); }
+void GlCanvas::fill_rect(const Rect &rect, Color color) {
+    if (!fill_at_once(rect, color)) quad(rect, {}, color, {}, FLAT, {});
+}
+
+// Backgrounds are wiped, not drawn: where no GPU helps that takes a tenth of the time.
+bool GlCanvas::fill_at_once(const Rect &rect, Color color) {
+    const Target &target = targets.back();
+    if (color.a != 255 || rect.w * rect.h * 4 < float(target.w) * float(target.h)) return false;
+    push_clip(rect);
+    const Box clip = target.clips.back();
+    pop_clip();
+    Look look;
+    look.program = WIPE;
+    look.colors[0] = color;
+    if (clip.right > clip.left && clip.bottom > clip.top) batches.push_back({look, clip, vertices.size() / 4, 0});
+    return true;
+}
 
 void GlCanvas::outline_rect(const Rect &rect, Color color, float thickness) {
     const float t = std::min({thickness, rect.w / 2, rect.h / 2});
@@ -140,6 +156,7 @@ void GlCanvas::indexed(const Texture &indices_of, const Texture &palette, const 
     Look look;
     if (through_palette.program == 0) through_palette.program = program_for(through_palette.source);
     look.program = through_palette.program;
+    look.opaque = true;
     draw_texture(indices_of, to, from, WHITE, look, &palette);
 }
 
@@ -209,8 +226,9 @@ void GlCanvas::quad(const Vertex (&corners)[4], const Look &look) {
     Batch *last = batches.empty() ? nullptr : &batches.back();
     const bool same_clip = last && (last->clip == clip || (clip.holds(bounds) && last->clip.holds(bounds)));
     const bool plain = look.texture == 0, last_plain = last && last->look.texture == 0;
-    const bool same_look = last && (last->look == look || (plain && last->look.program <= SMOOTH) ||
-                                    (last_plain && look.program <= SMOOTH));
+    const bool same_look =
+        last && last->look.program != WIPE &&
+        (last->look == look || (plain && last->look.program <= SMOOTH) || (last_plain && look.program <= SMOOTH));
     if (!same_clip || !same_look) {
         batches.push_back({look, clip, vertices.size() / 4, 0});
         last = &batches.back();
@@ -342,7 +360,6 @@ void GlCanvas::submit() {
     if (!batches.empty()) {
         glViewport(0, 0, target.w, target.h);
         glEnable(GL_SCISSOR_TEST);
-        glEnable(GL_BLEND);
         glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
         glBindVertexArray(vertex_array);
         grow_indices(vertices.size() / 4);
@@ -358,33 +375,40 @@ void GlCanvas::submit() {
 
 void GlCanvas::draw(const Batch &batch) {
     const Target &target = targets.back();
-    const Program &program = programs[batch.look.program];
-    glUseProgram(program.name);
-    // The window's rows count from the bottom, those of a texture from the top.
-    const float down = target.texture ? 1 : -1;
-    glUniform4f(program.to_target, 2.0f / target.w, down * 2.0f / target.h, -1, -down);
-    if (batch.look.program > SMOOTH) {
-        float colors[24];
-        for (int i = 0; i < 6; ++i) {
-            const Color &color = batch.look.colors[i];
-            for (int part = 0; part < 4; ++part)
-                colors[i * 4 + part] = (part == 0   ? color.r
-                                        : part == 1 ? color.g
-                                        : part == 2 ? color.b
-                                                    : color.a) /
-                                       255.0f;
-        }
-        glUniform4fv(program.colors, 6, colors);
-        glUniform1f(program.number, batch.look.number);
-        glActiveTexture(GL_TEXTURE1);
-        glBindTexture(GL_TEXTURE_2D, batch.look.palette);
-        glActiveTexture(GL_TEXTURE0);
-    }
-    glBindTexture(GL_TEXTURE_2D, batch.look.texture);
     const Box &clip = batch.clip;
+    // The window's rows count from the bottom, those of a texture from the top.
     glScissor(clip.left, target.texture ? clip.top : target.h - clip.bottom, clip.right - clip.left,
               clip.bottom - clip.top);
+    ++draw_calls;
+    if (batch.look.program == WIPE) {
+        const Color color = batch.look.colors[0];
+        glClearColor(float(color.r) / 255, float(color.g) / 255, float(color.b) / 255, 1);
+        return glClear(GL_COLOR_BUFFER_BIT);
+    }
+    const Program &program = programs[size_t(batch.look.program)];
+    glUseProgram(program.name);
+    const float down = target.texture ? 1 : -1;
+    glUniform4f(program.to_target, 2 / float(target.w), down * 2 / float(target.h), -1, -down);
+    if (batch.look.program > SMOOTH) set_uniforms(batch.look);
+    glBindTexture(GL_TEXTURE_2D, batch.look.texture);
+    batch.look.opaque ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
     glDrawElements(GL_TRIANGLES, GLsizei(batch.count * 6), GL_UNSIGNED_INT,
                    reinterpret_cast<const void *>(batch.first * 6 * 4));
-    ++draw_calls;
+}
+
+void GlCanvas::set_uniforms(const Look &look) {
+    const Program &program = programs[size_t(look.program)];
+    std::array<float, 24> colors;
+    for (size_t i = 0; i < 6; ++i) {
+        const Color &color = look.colors[i];
+        colors[i * 4] = float(color.r) / 255;
+        colors[i * 4 + 1] = float(color.g) / 255;
+        colors[i * 4 + 2] = float(color.b) / 255;
+        colors[i * 4 + 3] = float(color.a) / 255;
+    }
+    glUniform4fv(program.colors, 6, colors.data());
+    glUniform1f(program.number, look.number);
+    glActiveTexture(GL_TEXTURE1);
+    glBindTexture(GL_TEXTURE_2D, look.palette);
+    glActiveTexture(GL_TEXTURE0);
 }

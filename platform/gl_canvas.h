@@ -50,6 +50,7 @@ private:
     // All that a draw call needs besides its quads.
     struct Look {
         int program = 0;
+        bool opaque = false;  // nothing shows through: no need to blend
         unsigned texture = 0, palette = 0;
         float number = 0;
         std::array<Color, 6> colors{};
@@ -76,9 +77,11 @@ private:
     void quad(const Rect &to, const Rect &at, Color color, const Rect &part, uint32_t kind, const Look &look);
     void draw_texture(const Texture &texture, const Rect &to, const Rect &from, Color tint, Look look,
                       const Texture *palette = nullptr);
+    bool fill_at_once(const Rect &rect, Color color);
     GlPlace &ready(const Texture &texture, bool alone = false);
     int program_for(const std::string &source);
     void draw(const Batch &batch);
+    void set_uniforms(const Look &look);
     void grow_indices(size_t quads);
 
     GlTextures textures;

@@ -29,7 +29,8 @@ int Resampler::needed(int frames) const {
 void Resampler::make(std::span<StereoFrame> out) {
     for (StereoFrame &frame : out) {
         const int whole = int(position), first = whole - (TAPS / 2 - 1);
-        const float phase = float(position - whole) * PHASES, between = phase - std::floor(phase);
+        const double phase = (position - whole) * PHASES;  // as a float it could round up to the end
+        const float between = float(phase - std::floor(phase));
         const float *row = &weights[size_t(phase) * TAPS];
         for (int tap = 0; tap < TAPS; ++tap) {
             const float weight = row[tap] + (row[tap + TAPS] - row[tap]) * between;

@@ -3,15 +3,11 @@
 
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-
 #include "platform/window.h"
 
 inline Window &test_window() {
     static Window window;
     if (window.w() == 0) {
-        setenv("SDL_VIDEODRIVER", "offscreen", 0);
-        setenv("SDL_AUDIODRIVER", "dummy", 0);
         std::string error;
         EXPECT_TRUE(window.open("Test", 64, 48, false, &error)) << error;
     }

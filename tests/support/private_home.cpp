@@ -22,3 +22,8 @@ struct PrivateHome : testing::Environment {
 const auto *const home = testing::AddGlobalTestEnvironment(new PrivateHome);
 
 }  // namespace
+
+// Drivers stay loaded to the end, so that the sanitizers can name them and know what is theirs.
+#if defined(__SANITIZE_ADDRESS__) || defined(__SANITIZE_THREAD__)
+extern "C" int dlclose(void *) { return 0; }
+#endif

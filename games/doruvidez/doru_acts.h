@@ -103,9 +103,30 @@ public:
     void _draw_pass();
     bool _cheat_frozen(const Obj &ob);
     virtual void ZuvuContact(Obj &, Obj &) {}  // Zuvu touches another object
-    virtual void ZuvuFrozen() { not_ported("ZuvuFrozen"); }
     int spawn_scan_per_tile = 16;  // instructions of LoadLevel for each cell of the map
     int sparksgone = 0;
+
+    // doru_acts_creatures.cpp: levels are filled, and what creatures of several episodes have in common
+    void LoadLevel(int number) override;
+    virtual void _spawn(int, int, int) {}  // info value, column, row
+    Obj &_new_object(int obclass, int x, int y, int shape, Fn think, Fn contact);  // at a tile's corner
+    int _toward_zuvu(const Obj &ob, int speed) const;  // `speed` with the sign that leads to him
+    void _turn_at_walls(int blocked, int speed);
+    void _change_pace();
+    bool _shot_by_anyone(const Obj &hit) const { return hit.obclass == shotobj || hit.obclass == enemyshotobj; }
+    void _freeze(Obj &zuvu, const Obj &hit, int time);
+    void ZuvuFrozen();
+    void ExplodeTile(int x, int y, int newtile);
+    enum { gruntobj = 2, youthobj = 3 };  // of Zuvu 2 and 3
+    void SpawnGrunt(int x, int y);
+    void GruntWalk();
+    void GruntJump();
+    void GruntStand();
+    void GruntContact(Obj &ob, Obj &hit);
+    void SpawnYouth(int x, int y);
+    void YouthWalk();
+    void YouthJump();
+    void YouthContact(Obj &ob, Obj &hit);
 
     // doru_acts_quick.cpp: the quick save
     bool shell_quicksave_on() override;

@@ -1,11 +1,89 @@
-// Not written yet.
+// Zuvu 1: what levels hold, how Zuvu meets it, the hints on message tiles, and what dying costs.
 #include "games/doruvidez/doru_zuvu1.h"
 
-void DoruZuvu1::LoadLevel(int) { not_ported("LoadLevel"); }
-void DoruZuvu1::_spawn(int, int, int) { not_ported("_spawn"); }
-void DoruZuvu1::ZuvuContact(Obj &, Obj &) { not_ported("ZuvuContact"); }
-void DoruZuvu1::ZuvuFrozen() { not_ported("ZuvuFrozen"); }
-void DoruZuvu1::_shove(Obj &, const Obj &) { not_ported("_shove"); }
-void DoruZuvu1::ShowMessage() { not_ported("ShowMessage"); }
-void DoruZuvu1::_reactivate() { not_ported("_reactivate"); }
-void DoruZuvu1::_lose_items(int) { not_ported("_lose_items"); }
+#include "base/text.h"
+#include "games/doruvidez/doru_texts.h"
+
+void DoruZuvu1::_spawn(int code, int x, int y) {
+    switch (code) {
+        case 1: return SpawnZiva(x, y);
+        case 2: return SpawnZeru(x, y);
+        case 3: return SpawnDoruvide(x, y);
+        case 4: return SpawnButler(x, y);
+        case 5: return SpawnTank(x, y);
+        case 6:
+        case 7:
+        case 8:
+        case 9: return SpawnCannon(x, y, code - 6);
+        case 10: return SpawnChain(x, y);
+    }
+}
+
+void DoruZuvu1::ZuvuContact(Obj &ob, Obj &hit) {
+    switch (hit.obclass) {
+        case zivaobj:
+            if (hit.think == Fn::ZivaStunned) break;
+            if (ob.yspeed <= 0 || ob.y + PIXEL_TO_GLOBAL(8) > hit.y) {
+                _shove(ob, hit);
+                break;
+            }
+            hit.think = Fn::ZivaStunned;  // he lands on its head
+            hit.temp1 = 0;
+            ob.yspeed = 0;
+            ob.think = Fn::ZuvuWalk;
+            PlaySound(SND.ZIVABOPSND);
+            break;
+        case zeruobj:
+        case doruvideobj: HurtZuvu(); break;
+        case butlerobj:
+        case tankobj: _shove(ob, hit); break;
+        case ep1_enemyshotobj:
+            if (ob.think == Fn::ZuvuFrozen) ob.temp1 = 0;  // the heat melts him
+            else HurtZuvu();
+            break;
+        case iceballobj:
+            _freeze(ob, hit, 800);
+            PlaySound(SND.ZUVUSICLESND);
+            break;
+    }
+}
+
+void DoruZuvu1::_shove(Obj &ob, const Obj &hit) {
+    ob.yspeed = 0;
+    ob.xspeed = hit.xspeed > 0 ? 240 : -240;
+    PlaySound(SND.ZIVABUMPSND);
+}
+
+void DoruZuvu1::ShowMessage() {
+    const uint32_t before = timecount;
+    CenterWindow(21, 10);
+    const std::string_view message = doru_text(text_format("z1.message.%d", level));
+    if (!message.empty())
+        for (std::string line : split(message, '\n')) {
+            line.resize(std::max<size_t>(line.size(), 20), ' ');
+            Print(line + "\n");
+        }
+    sy = screencentery + 5;
+    PrintC("Press ENTER:");
+    ClearKeys();
+    while ((Get() & 255) != CHAR_ENTER) {}
+    RF_ForceRefresh();
+    ClearKeys();
+    timecount = before;  // reading takes no play time
+}
+
+// A stunned Ziva that slept far away has come to.
+void DoruZuvu1::_reactivate() {
+    if (obon.think != Fn::ZivaStunned) return;
+    obon.think = Fn::ZivaStand;
+    obon.temp1 = 0;
+}
+
+void DoruZuvu1::_lose_items(int level) {
+    switch (level) {
+        case 3: gamestate.gotBattery = false; break;
+        case 4: gamestate.gotJoystick = false; break;
+        case 8: gamestate.gotVacuum = false; break;
+        case 16: gamestate.gotEverclear = false; break;
+    }
+}

@@ -24,11 +24,9 @@ public:
         iceballobj
     };
 
-    // doru_zuvu1.cpp: set-up, levels, Zuvu
-    void LoadLevel(int number) override;
-    void _spawn(int code, int x, int y);
+    // doru_zuvu1.cpp: what levels hold, and Zuvu among them
+    void _spawn(int code, int x, int y) override;
     void ZuvuContact(Obj &ob, Obj &hit) override;
-    void ZuvuFrozen() override;
     void _shove(Obj &ob, const Obj &hit);  // Zuvu is pushed along
     void ShowMessage() override;
     bool _shot_passes(const Obj &hit) override { return hit.obclass == tankobj; }
@@ -36,7 +34,6 @@ public:
     void _lose_items(int level) override;
 
     // doru_zuvu1_actors.cpp. Spawners take the tile.
-    int _toward_zuvu(const Obj &ob, int speed) const;  // `speed` with the sign that leads to him
     void SpawnZiva(int x, int y);
     void ZivaWalk();
     void ZivaStand();

@@ -8,10 +8,8 @@ public:
     DoruZuvu2();
 
     // Classes; those from ep2_volatileobj on vanish when far from the view
-    enum {
-        gruntobj = 2,
-        youthobj,
-        eliteobj,
+    enum {  // after the grunt and the youth
+        eliteobj = 4,
         scrubobj,
         guardobj,
         platformobj,
@@ -24,11 +22,9 @@ public:
     };
     enum { POBJ_BORDERFLASH2 = 4, POBJ_TUVAZUSEXPLOSION = 5 };
 
-    // doru_zuvu2.cpp: set-up, levels, Zuvu
-    void LoadLevel(int number) override;
-    void _spawn(int code, int x, int y);
+    // doru_zuvu2.cpp: what levels hold, and Zuvu among them
+    void _spawn(int code, int x, int y) override;
     void ZuvuContact(Obj &ob, Obj &hit) override;
-    void ZuvuFrozen() override;
     bool _shot_passes(const Obj &hit) override { return hit.obclass == guardobj || hit.obclass == eliteobj; }
     bool _always_active(const Obj &ob) override { return ob.obclass == platformobj; }
     void _lose_items(int level) override;
@@ -36,16 +32,6 @@ public:
     static int _city_of(int level);  // an index of citySaved, or -1
 
     // doru_zuvu2_actors.cpp. Spawners take the tile.
-    int _toward_zuvu(const Obj &ob, int speed) const;  // `speed` with the sign that leads to him
-    void SpawnGrunt(int x, int y);
-    void GruntWalk();
-    void GruntJump();
-    void GruntStand();
-    void GruntContact(Obj &ob, Obj &hit);
-    void SpawnYouth(int x, int y);
-    void YouthWalk();
-    void YouthJump();
-    void YouthContact(Obj &ob, Obj &hit);
     void SpawnElite(int x, int y);
     void EliteWalk();
     void EliteShoot();
@@ -72,7 +58,6 @@ public:
     void SparkThink();
     void SparkContact(Obj &ob, Obj &hit);
     void TuvazusExplode(PObj &pob);
-    void ExplodeTile(int x, int y, int newtile);
 
     // doru_zuvu2_scenes.cpp: messages, the end of the Earth and the finale
     void ShowMessage() override;

@@ -8,10 +8,8 @@ public:
     DoruZuvu3();
 
     // Classes; those from ep3_volatileobj on vanish when far from the view
-    enum {
-        gruntobj = 2,
-        youthobj,
-        womanobj,
+    enum {  // after the grunt and the youth
+        womanobj = 4,
         meepobj,
         ninjaobj,
         foobobj,
@@ -30,27 +28,15 @@ public:
     };
     enum { POBJ_BORDERFLASH3 = 4, POBJ_TURRET, POBJ_ARM, POBJ_FOOT, POBJ_DESTROYARMS, POBJ_DESTROYMACHINE };
 
-    // doru_zuvu3.cpp: set-up, levels, Zuvu
-    void LoadLevel(int number) override;
-    void _spawn(int code, int x, int y);
+    // doru_zuvu3.cpp: what levels hold, and Zuvu among them
+    void _spawn(int code, int x, int y) override;
     void ZuvuContact(Obj &ob, Obj &hit) override;
-    void ZuvuFrozen() override;
     void _halo() override;
     bool _always_active(const Obj &ob) override { return ob.obclass == platformobj; }
     void _reactivate() override;
     bool _cheat_keeps_going(const Obj &ob) override { return ob.obclass == ballobj || ob.obclass == platformobj; }
 
     // doru_zuvu3_actors.cpp. Spawners take the tile.
-    int _toward_zuvu(const Obj &ob, int speed) const;  // `speed` with the sign that leads to him
-    void SpawnGrunt(int x, int y);
-    void GruntWalk();
-    void GruntJump();
-    void GruntStand();
-    void GruntContact(Obj &ob, Obj &hit);
-    void SpawnYouth(int x, int y);
-    void YouthWalk();
-    void YouthJump();
-    void YouthContact(Obj &ob, Obj &hit);
     void SpawnWoman(int x, int y);
     void WomanWalk();
     void WomanShoot();
@@ -107,7 +93,6 @@ public:
     void HeartContact(Obj &ob, Obj &hit);
     void DestroyArms(PObj &pob);
     void DestroyCrushingMachine(PObj &pob);
-    void ExplodeTile(int x, int y, int newtile);
 
     // doru_zuvu3_map.cpp: the world map
     void _spawn_ravora() override;

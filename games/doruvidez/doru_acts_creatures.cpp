@@ -1,0 +1,149 @@
+// Levels are filled with what their info plane names, and what creatures of several episodes have in common.
+#include <cstdlib>
+
+#include "games/doruvidez/doru_acts.h"
+
+// Who is spawned before the start is found faces Zuvu's place from before the level: the order is part of the levels.
+void DoruActs::LoadLevel(int number) {
+    ReadLevel(number);
+    instructions(int64_t(mapheight) * mapwwide * spawn_scan_per_tile);
+    for (int y = 0; y < mapheight; ++y) {
+        for (int x = 0; x < mapwwide; ++x) {
+            const int code = GETTILE(x, y, 1);
+            if (code == 255) {
+                objlist[0].x = TILE_TO_GLOBAL(x);
+                objlist[0].y = TILE_TO_GLOBAL(y) + PIXEL_TO_GLOBAL(8);
+            } else if (code) {
+                _spawn(code, x, y);
+            }
+        }
+    }
+}
+
+Obj &DoruActs::_new_object(int obclass, int x, int y, int shape, Fn think, Fn contact) {
+    Obj &ob = FindFreeObj();
+    ob.obclass = obclass;
+    ob.x = TILE_TO_GLOBAL(x);
+    ob.y = TILE_TO_GLOBAL(y);
+    ob.shapenum = shape;
+    ob.think = think;
+    ob.contact = contact;
+    return ob;
+}
+
+int DoruActs::_toward_zuvu(const Obj &ob, int speed) const { return ob.x > objlist[0].x ? -speed : speed; }
+
+void DoruActs::_turn_at_walls(int blocked, int speed) {
+    if (blocked & BLOCK_RIGHT) obon.xspeed = -speed;
+    if (blocked & BLOCK_LEFT) obon.xspeed = speed;
+}
+
+// Between a walk and a trot; other speeds stay.
+void DoruActs::_change_pace() {
+    const int pace = std::abs(obon.xspeed), other = pace == 90 ? 120 : pace == 120 ? 90 : pace;
+    obon.xspeed = obon.xspeed < 0 ? -other : other;
+}
+
+void DoruActs::_freeze(Obj &zuvu, const Obj &hit, int time) {
+    zuvu.think = Fn::ZuvuFrozen;
+    zuvu.xspeed = hit.xspeed;
+    zuvu.yspeed = hit.yspeed;
+    zuvu.temp1 = time;
+}
+
+// In Zuvu 1 he slides on the ice until he melts; later he comes to rest.
+void DoruActs::ZuvuFrozen() {
+    obon.shapenum = S.ZUVUSICLE1SPR + (ticks16() >> 5 & 1);
+    obon.temp1 -= tics;
+    if (obon.temp1 < 0) obon.shapenum = S.ZUVUMELTSPR;
+    if (obon.temp1 < (episode == 1 ? -50 : -40)) obon.think = Fn::ZuvuWalk;
+    if (episode != 1) slow_down(3);
+    DoGravity();
+    MoveObon();
+    PlayerCheckMapBorders();
+}
+
+void DoruActs::ExplodeTile(int x, int y, int newtile) {
+    PlaySound(SND.SHOTHITSND);
+    _new_object(deadobj, x, y, _splash_shape(), Fn::ShotSplash, Fn::NullContact);
+    SETTILE(x, y, 0, newtile);
+}
+
+void DoruActs::SpawnGrunt(int x, int y) {
+    Obj &ob = _new_object(gruntobj, x, y, S.GRUNTSTAND1SPR, Fn::GruntWalk, Fn::GruntContact);
+    ob.health = 1;
+    ob.xspeed = _toward_zuvu(ob, 90);
+}
+
+void DoruActs::GruntWalk() {
+    obon.shapenum = (obon.xspeed > 0 ? S.GRUNTRIGHT1SPR : S.GRUNTLEFT1SPR) + (ticks16() >> 4 & 3);
+    if (RndT() < 2 * tics && lightson) {  // in the dark they don't jump
+        obon.yspeed = -Rnd(300);
+        obon.think = Fn::GruntJump;
+    } else if (RndT() < 2 * tics) {
+        _change_pace();
+    }
+    DoGravity();
+    const int blocked = MoveObon();
+    _turn_at_walls(blocked, 90);
+    if (!(blocked & BLOCK_DOWN)) obon.think = Fn::GruntJump;
+}
+
+void DoruActs::GruntJump() {
+    obon.shapenum = obon.xspeed > 0 ? S.GRUNTJUMPLSPR : S.GRUNTJUMPRSPR;
+    DoGravity();
+    const int blocked = MoveObon();
+    if (blocked & BLOCK_DOWN) {
+        obon.think = Fn::GruntStand;
+        obon.temp1 = 0;
+    }
+    _turn_at_walls(blocked, 90);
+}
+
+void DoruActs::GruntStand() {
+    obon.xspeed = 0;
+    obon.shapenum = S.GRUNTSTAND1SPR + (ticks16() >> 5 & 3);  // two standing sprites, then the two jumping ones
+    obon.temp1 += tics;
+    if (obon.temp1 >= 80) {
+        obon.xspeed = _toward_zuvu(obon, 90);
+        obon.think = Fn::GruntWalk;
+    }
+    DoGravity();
+    MoveObon();
+}
+
+void DoruActs::GruntContact(Obj &ob, Obj &hit) {
+    if (_shot_by_anyone(hit) && --ob.health <= 0) _die(ob, S.GRUNTDIE1SPR, 2, SND.DORUSCREAMSND);
+}
+
+void DoruActs::SpawnYouth(int x, int y) {
+    Obj &ob = _new_object(youthobj, x, y, S.YOUTHLEFT1SPR, Fn::YouthWalk, Fn::YouthContact);
+    ob.health = 1;
+    ob.xspeed = _toward_zuvu(ob, 250);
+}
+
+void DoruActs::YouthWalk() {
+    obon.shapenum = (obon.xspeed > 0 ? S.YOUTHRIGHT1SPR : S.YOUTHLEFT1SPR) + (ticks16() >> 4 & 3);
+    if (RndT() < 3 * tics) {
+        obon.yspeed = -Rnd(400);
+        obon.think = Fn::YouthJump;
+    }
+    DoGravity();
+    const int blocked = MoveObon();
+    if (!(blocked & BLOCK_DOWN)) obon.think = Fn::YouthJump;
+    _turn_at_walls(blocked, 250);
+}
+
+void DoruActs::YouthJump() {
+    obon.shapenum = obon.xspeed > 0 ? S.YOUTHRIGHT4SPR : S.YOUTHLEFT4SPR;
+    DoGravity();
+    const int blocked = MoveObon();
+    if (blocked & BLOCK_DOWN) obon.think = Fn::YouthWalk;
+    _turn_at_walls(blocked, 250);
+}
+
+// In Zuvu 3 other Doruvidez' shots don't harm them.
+void DoruActs::YouthContact(Obj &ob, Obj &hit) {
+    if (hit.obclass == shotobj || (episode == 2 && hit.obclass == enemyshotobj))
+        _die(ob, S.YOUTHDIE1SPR, 2, SND.DORUSCREAMSND);
+}

@@ -103,12 +103,12 @@ public:
     void _draw_pass();
     bool _cheat_frozen(const Obj &ob);
     virtual void ZuvuContact(Obj &, Obj &) {}  // Zuvu touches another object
-    int spawn_scan_per_tile = 16;  // instructions of LoadLevel for each cell of the map
+    int spawn_scan_per_tile = 16;              // instructions of LoadLevel for each cell of the map
     int sparksgone = 0;
 
     // doru_acts_creatures.cpp: levels are filled, and what creatures of several episodes have in common
     void LoadLevel(int number) override;
-    virtual void _spawn(int, int, int) {}  // info value, column, row
+    virtual void _spawn(int, int, int) {}                                          // info value, column, row
     Obj &_new_object(int obclass, int x, int y, int shape, Fn think, Fn contact);  // at a tile's corner
     int _toward_zuvu(const Obj &ob, int speed) const;  // `speed` with the sign that leads to him
     void _turn_at_walls(int blocked, int speed);
@@ -117,7 +117,8 @@ public:
     void _freeze(Obj &zuvu, const Obj &hit, int time);
     void ZuvuFrozen();
     void ExplodeTile(int x, int y, int newtile);
-    enum { gruntobj = 2, youthobj = 3 };  // of Zuvu 2 and 3
+    void _message_window(int width, int height, std::string_view message, int prompt_row);  // until Enter
+    enum { gruntobj = 2, youthobj = 3 };                                                    // of Zuvu 2 and 3
     void SpawnGrunt(int x, int y);
     void GruntWalk();
     void GruntJump();

@@ -69,6 +69,21 @@ void DoruActs::ExplodeTile(int x, int y, int newtile) {
     SETTILE(x, y, 0, newtile);
 }
 
+// What a message tile says; the prompt stands `prompt_row` rows below the middle. Reading takes no play time.
+void DoruActs::_message_window(int width, int height, std::string_view message, int prompt_row) {
+    const uint32_t before = timecount;
+    CenterWindow(width, height);
+    Print(message);
+    sy = screencentery + prompt_row;
+    PrintC("Press ENTER:");
+    ClearKeys();
+    while ((Get() & 255) != CHAR_ENTER) {
+    }
+    RF_ForceRefresh();
+    ClearKeys();
+    timecount = before;
+}
+
 void DoruActs::SpawnGrunt(int x, int y) {
     Obj &ob = _new_object(gruntobj, x, y, S.GRUNTSTAND1SPR, Fn::GruntWalk, Fn::GruntContact);
     ob.health = 1;

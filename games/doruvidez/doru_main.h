@@ -32,6 +32,8 @@ public:
     // A window of rows to choose from; the row, or -1 for Esc. The n-th letter of `keys` chooses row n at once.
     int _shell_pick(const std::string &question, int width, const std::vector<std::string> &rows, std::string_view keys,
                     int start = 0, const std::vector<int> &grey = {});
+    int _ask(const std::string &question, int width, const std::vector<std::string> &answers, std::string_view keys,
+             int start);
     bool DoFkeys();  // true when it handled a key: the caller draws its screen again
     void HandleUserKeys();
     void DoCheat();
@@ -41,6 +43,13 @@ public:
     // doru_main_status.cpp
     void ShowStatusScreen();
     void _status_screen_one();  // Zuvu 1's window
+    void _status_open(int height, std::string_view lives_row, int most_lives);
+    void _status_text(int row, std::string_view text);
+    void _status_blanks(int column, int first, int last);
+    void _status_tile(int column, int row, int lower, int tile);
+    void PrintAt(int x, int y, std::string_view text, bool grey = false);  // the print position stays
+    void PrintEndingAt(int x, int y, int32_t number, bool grey = false);   // its last digit is at x
+    int status_x = 0, status_y = 0;                                        // the window's inside
 
     // doru_main_refresh.cpp: levels and the frame cycle RF_Clear, RF_Place..., RF_Refresh
     void ReadLevel(int number);

@@ -1,5 +1,78 @@
-// Not written yet.
+// The status box: what Zuvu has. The episodes fill the same frame with their own things.
+#include <algorithm>
+#include <string>
+
 #include "games/doruvidez/doru_main.h"
 
-void DoruMain::ShowStatusScreen() { not_ported("ShowStatusScreen"); }
-void DoruMain::_status_screen_one() { not_ported("_status_screen_one"); }
+void DoruMain::ShowStatusScreen() {
+    const uint32_t before = timecount;
+    ClearKeys();
+    if (episode == 1)
+        _status_screen_one();
+    else
+        _status_screen_other();
+    ClearKeys();
+    while (!(NoBiosKey(0) & 255)) {
+    }
+    RF_ForceRefresh();
+    RF_Refresh();
+    RF_Refresh();
+    ClearKeys();
+    timecount = before;
+}
+
+void DoruMain::PrintAt(int x, int y, std::string_view text, bool grey) {
+    const int keep_x = sx, keep_y = sy;
+    sx = x;
+    sy = y;
+    grey ? PrintGrey(text) : Print(text);
+    sx = keep_x;
+    sy = keep_y;
+}
+
+void DoruMain::PrintEndingAt(int x, int y, int32_t number, bool grey) {
+    const std::string text = std::to_string(number);
+    PrintAt(x + 1 - int(text.size()), y, text, grey);
+}
+
+// Columns and rows count from the window's inside; `lower` moves a tile down by pixels.
+void DoruMain::_status_text(int row, std::string_view text) { PrintAt(status_x, status_y + row, text, true); }
+void DoruMain::_status_blanks(int column, int first, int last) {
+    for (int row = first; row <= last; ++row) PrintAt(status_x + column, status_y + row, " ", true);
+}
+void DoruMain::_status_tile(int column, int row, int lower, int tile) {
+    DrawTile(status_x + column, (status_y + row) * 8 + lower, tile);
+}
+
+// The upper half of all three boxes: score, next extra Zuvu, and a Zuvu for each life.
+void DoruMain::_status_open(int height, std::string_view lives_row, int most_lives) {
+    ExpWin(28, height);
+    status_x = sx;
+    status_y = sy;
+    _status_text(0, "    SCORE     EXTRA ZUVU AT ");
+    _status_blanks(12, 1, 1);
+    PrintEndingAt(status_x + 9, status_y + 1, gamestate.score);
+    PrintEndingAt(status_x + 25, status_y + 1, lastextra + EXTRASCORE);
+    _status_text(2, lives_row);
+    for (int i = 0; i < std::min<int>(gamestate.lives, most_lives); ++i)
+        DrawSprite(status_x + 1 + 2 * i, (status_y + 3) * 8, S.ZUVUWALKR1SPR * 4);
+    _status_text(height - 1, "     PLEASE PRESS A KEY     ");
+}
+
+void DoruMain::_status_screen_one() {
+    _status_open(13, "    VIVOV       SHIP PARTS  ", 6);
+    _status_blanks(14, 3, 5);
+    const bool parts[] = {gamestate.gotJoystick, gamestate.gotBattery, gamestate.gotVacuum, gamestate.gotEverclear};
+    for (int part = 0; part < 4; ++part) _status_tile(16 + 3 * part, 3, 4, (parts[part] ? 448 : 321) + part);
+
+    _status_text(6, " RAYGUN   POGO    KEYCARDS  ");
+    for (const int column : {8, 15}) _status_blanks(column, 7, 9);
+    _status_tile(3, 7, 4, 414);
+    if (gamestate.gotPogo) _status_tile(11, 8, 4, 415);
+    for (int card = 0; card < NUMKEYS; ++card)
+        if (gamestate.keys[card]) _status_tile(card % 2 ? 23 : 19, 7, card < 2 ? 3 : 21, 424 + card);
+    _status_text(10, " CHARGE  ");
+    _status_blanks(15, 10, 11);
+    _status_blanks(8, 11, 11);
+    PrintAt(status_x + 3, status_y + 11, std::to_string(gamestate.ammo));
+}

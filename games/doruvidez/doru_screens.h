@@ -2,6 +2,8 @@
 // world map.
 #pragma once
 
+#include <functional>
+
 #include "games/doruvidez/doru_main.h"
 
 class DoruScreens : public DoruMain {
@@ -19,6 +21,11 @@ public:
     void Previews();
     void ShowZodeviIntro();
     void Ack();  // a button or key, with a blinking cursor
+    void _wait_buttons_up();
+    void _draw_both(Fn hook);
+    void _show_region(int32_t x, int32_t y, Fn hook);
+    void _run_screen(bool timed, const std::function<void()> &redraw, const std::function<void()> &frame = {});
+    void _grey_page(int x, int y, std::string_view text);
     // their drawing hooks
     void DrawTitlePics();
     void DrawMakerPics();
@@ -34,6 +41,10 @@ public:
     // doru_screens_save.cpp: SAVED1 to SAVED9
     void SaveMenu() override;
     bool RestoreMenu();  // true when a game was loaded into gamestate
+    int _slot_to_save();
+    int _ask_slot(const std::string &question, int width, bool loading);  // 1 to 9; 0: none
+    int _overwrite_by_key();
+    void _notice(int width, int height, std::string_view text);
     int _shell_slot_pick(const std::string &question, int width, bool loading);  // '1' to '9', or CHAR_ESCAPE
     std::string _slot_path(int slot) const;                                      // "" without a save folder
     bool canSave = false;                                                        // only on the world map
@@ -45,9 +56,18 @@ public:
     OptionRows _options_rows(const std::string &page);
     OptionRows _cheat_rows();
     OptionRows _level_rows(int first);
-    std::string _cheat_chosen(const OptionRow &row);  // as OptionPages::activate, or "say:TEXT"
-    void _draw_options(const OptionRows &rows, int first, int marked);
-    std::string _options_page(const OptionRows &rows, const std::string &page, int &marked);
+    struct OptionsPlace {
+        std::string page;
+        int marked = 0;
+    };
+    void _options_window() { ExpWin(OPTIONS_W, OPTIONS_H); }
+    void _draw_options(const OptionRows &rows, int first, int last);
+    void _draw_description(const OptionRow &row);
+    std::string _options_page(OptionsPlace &place);    // what the player chose there
+    std::string _option_chosen(const OptionRow &row);  // "": handled in place
+    std::string _cheat_chosen(const OptionRow &row);
+    bool _options_act(const std::string &result, OptionsPlace &place, std::vector<OptionsPlace> &above);
+    bool _leave_for(const std::string &what);
     std::string _options_capture(const std::string &device, const std::string &action, int slot);
     void _options_say(const std::string &text);  // one line, any key
     void _options_release();
@@ -72,6 +92,7 @@ public:
     std::array<TextLine, MAXTEXTLINES + 1> line_offsets{};
     Bytes helptextPtr, storytxtPtr, endtextPtr, previewsPtr;  // prepared by the title loop
     const Bytes *textdataPtr = nullptr;                       // the text shown
+    int text_lines = 0;                                       // before its last one
     int textWindowX = 5, textWindowMinY = 0, textWindowMaxY = 0, textVisibleLines = 0;
 
     // doru_screens_map.cpp: Zuvu on the world map, and what maps and levels share

@@ -1,7 +1,116 @@
-// Not written yet.
+// Saved games: nine slots of 92 bytes, in the DOS game's own form.
+#include "base/files.h"
+#include "base/text.h"
 #include "games/doruvidez/doru_screens.h"
 
-void DoruScreens::SaveMenu() { not_ported("SaveMenu"); }
-bool DoruScreens::RestoreMenu() { not_ported("RestoreMenu"); }
-int DoruScreens::_shell_slot_pick(const std::string &, int, bool) { not_ported("_shell_slot_pick"); }
-std::string DoruScreens::_slot_path(int) const { const_cast<DoruScreens *>(this)->not_ported("_slot_path"); }
+std::string DoruScreens::_slot_path(int slot) const {
+    return save_dir.empty() ? "" : join_path(save_dir, text_format("SAVED%d.%s", slot, data->ext));
+}
+
+// A window of that text, and any key.
+void DoruScreens::_notice(int width, int height, std::string_view text) {
+    ExpWin(width, height);
+    Print(text);
+    Get();
+}
+
+void DoruScreens::SaveMenu() {
+    if (!canSave) {
+        ExpWin(22, 3);
+        Print("You can SAVE the game\nONLY on the World Map!\n    press a key:");
+        ClearKeys();
+        return Ack();
+    }
+    const int slot = _slot_to_save();
+    if (!slot) return;
+    gamestate.worldoriginx = worldCamX;
+    gamestate.worldoriginy = worldCamY;
+    gamestate.worldx = worldzuvux;
+    gamestate.worldy = worldzuvuy;
+    const std::string path = _slot_path(slot);
+    if (path.empty() || !write_file(path, gamestate.to_bytes())) return _notice(22, 2, "The game could not\nbe saved!");
+    _notice(29, 3, "You can continue this game\nfrom the Main Menu next time\nyou play. Press a key:");
+}
+
+// 1 to 9, asked again until the player agrees to overwrite what is there; 0: not saved.
+int DoruScreens::_slot_to_save() {
+    while (true) {
+        const int slot = _ask_slot("Which game position\ndo you want to save?\n    1-9 or ESC:", 20, false);
+        if (!slot || !exists(_slot_path(slot))) return slot;
+        const int answer =
+            options ? _shell_pick("That game position\nalready exists!\nOverwrite it?:", 20, {"Yes", "No"}, "YN", 1)
+                    : _overwrite_by_key();
+        if (answer < 0) return 0;
+        if (answer == 0) return slot;
+    }
+}
+
+int DoruScreens::_overwrite_by_key() {
+    ExpWin(20, 3);
+    Print("That game position\nalready exists!\nOverwrite it?:");
+    while (true) {
+        switch (Get() & 255) {
+            case 'Y':
+            case 'y': return 0;
+            case 'N':
+            case 'n': return 1;
+            case CHAR_ESCAPE: return -1;
+        }
+    }
+}
+
+int DoruScreens::_ask_slot(const std::string &question, int width, bool loading) {
+    int character;
+    if (options) {
+        character = _shell_slot_pick(question, width, loading);
+    } else {
+        ExpWin(width, loading ? 2 : 3);
+        Print(question);
+        do character = Get() & 255;
+        while (character != CHAR_ESCAPE && (character < '1' || character > '9'));
+    }
+    return character == CHAR_ESCAPE ? 0 : character - '0';
+}
+
+int DoruScreens::_shell_slot_pick(const std::string &question, int width, bool loading) {
+    std::vector<std::string> rows;
+    std::vector<int> empty;
+    int newest = 0;
+    int64_t newest_time = -1;
+    for (int slot = 1; slot <= 9; ++slot) {
+        std::string what = "Empty";
+        const std::string path = _slot_path(slot);
+        if (const auto entry = path.empty() ? std::nullopt : file_entry(path)) {
+            GameState saved;
+            const auto bytes = read_file(path, 4096);
+            what = bytes && saved.from_bytes(*bytes) ? text_format("Score %d", saved.score) : "Unreadable";
+            if (entry->modified > newest_time) {
+                newest = slot - 1;
+                newest_time = entry->modified;
+            }
+        } else {
+            empty.push_back(slot - 1);
+        }
+        rows.push_back(text_format("%d  %s", slot, what));
+    }
+    const int start = loading ? newest : empty.empty() ? 0 : empty.front();
+    const int row = _shell_pick(question, width, rows, "123456789", start, loading ? empty : std::vector<int>());
+    return row < 0 ? CHAR_ESCAPE : '1' + row;
+}
+
+bool DoruScreens::RestoreMenu() {
+    DrawChar(sx, sy * 8, BLANKCHAR);  // the menu's cursor
+    while (true) {
+        const int slot = _ask_slot("  Continue Which Game?\n       1-9 or ESC:", 25, true);
+        if (!slot) return false;
+        const std::string path = _slot_path(slot);
+        const auto entry = path.empty() ? std::nullopt : file_entry(path);
+        if (!entry || !entry->size) {
+            _notice(25, 2, "  That game hasn't\n  been saved yet!:");
+            continue;
+        }
+        const auto bytes = read_file(path, 4096);
+        if (bytes && gamestate.from_bytes(*bytes)) return restoredGame = true;
+        _notice(25, 2, "That file is incompatible\nwith this verion of CK:");
+    }
+}

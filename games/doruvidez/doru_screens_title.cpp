@@ -1,19 +1,214 @@
-// Not written yet.
+// The title screens: regions of the title map with pictures and text drawn over them by a hook of the refresh.
 #include "games/doruvidez/doru_screens.h"
+#include "games/doruvidez/doru_texts.h"
 
-void DoruScreens::DrawTitleScreen() { not_ported("DrawTitleScreen"); }
-void DoruScreens::DrawMakerScreen() { not_ported("DrawMakerScreen"); }
-void DoruScreens::DrawScoreScreen() { not_ported("DrawScoreScreen"); }
-void DoruScreens::DrawOrderingScreen() { not_ported("DrawOrderingScreen"); }
-void DoruScreens::ShowAboutUs() { not_ported("ShowAboutUs"); }
-void DoruScreens::ShowScoreScreen() { not_ported("ShowScoreScreen"); }
-void DoruScreens::ShowOrderingScreen(bool) { not_ported("ShowOrderingScreen"); }
-void DoruScreens::Previews() { not_ported("Previews"); }
-void DoruScreens::ShowZodeviIntro() { not_ported("ShowZodeviIntro"); }
-void DoruScreens::Ack() { not_ported("Ack"); }
-void DoruScreens::DrawTitlePics() { not_ported("DrawTitlePics"); }
-void DoruScreens::DrawMakerPics() { not_ported("DrawMakerPics"); }
-void DoruScreens::DrawScoreTable() { not_ported("DrawScoreTable"); }
-void DoruScreens::DrawOrderingInfo() { not_ported("DrawOrderingInfo"); }
-void DoruScreens::DrawZodeviPic() { not_ported("DrawZodeviPic"); }
-void DoruScreens::DrawFullIntro() { not_ported("DrawFullIntro"); }
+// Draws a hook's screen on both pages.
+void DoruScreens::_draw_both(Fn hook) {
+    uservect = hook;
+    RF_Refresh();
+    RF_Refresh();
+    uservect = Fn::NONE;
+}
+
+void DoruScreens::_show_region(int32_t x, int32_t y, Fn hook) {
+    originx = x;
+    originy = y;
+    RF_ForceRefresh();
+    RF_Clear();
+    _draw_both(hook);
+}
+
+// Runs a screen until a button, a key or, when timed, SCREENTIME. `frame` draws what moves.
+void DoruScreens::_run_screen(bool timed, const std::function<void()> &redraw, const std::function<void()> &frame) {
+    FadeIn();
+    ClearKeys();
+    int left = SCREENTIME;
+    while (left > 0) {
+        const ControlRecord c = ControlPlayer(1);
+        RF_Clear();
+        if (frame) frame();
+        RF_Refresh();
+        if (timed) left -= tics;
+        if (DoFkeys()) {
+            ClearKeys();
+            redraw();
+        }
+        if (c.button1 || c.button2 || NoBiosKey(1)) return;
+    }
+}
+
+void DoruScreens::DrawTitleScreen() {
+    _draw_both(Fn::DrawTitlePics);
+    ClearKeys();
+}
+
+void DoruScreens::DrawTitlePics() {
+    DrawPic(8, 1, P.TITLEPIC);
+    DrawPic(episode == 3 ? 19 : 16, 182, P.F1HELPPIC);
+}
+
+void DoruScreens::DrawMakerScreen() {
+    RF_ForceRefresh();
+    RF_Clear();
+    _draw_both(Fn::DrawMakerPics);
+    cost(costs.drawmakerscreen);
+    ClearKeys();
+}
+
+void DoruScreens::DrawMakerPics() {
+    DrawPic(17, 23, P.MAKERLOGOPIC);
+    _grey_page(7, 9, doru_text("about"));
+}
+
+void DoruScreens::_grey_page(int x, int y, std::string_view text) {
+    sx = leftedge = x;
+    sy = y;
+    PrintGrey(text);
+}
+
+void DoruScreens::ShowAboutUs() {
+    originx = X_US;
+    originy = Y_US;
+    RF_ForceRefresh();
+    RF_Clear();
+    DrawMakerScreen();
+    _run_screen(false, [this] { DrawMakerScreen(); });
+}
+
+void DoruScreens::DrawScoreScreen() { _show_region(X_HIGH, Y_HIGH, Fn::DrawScoreTable); }
+
+void DoruScreens::DrawScoreTable() {
+    const int right = episode == 3 ? 5 : 0;  // Zuvu 3 has no last column
+    DrawPic(15, 7, P.HIGHSCORPIC);
+    DrawPic(9 + right, 44, P.NAMEPIC);
+    DrawPic(23 + right, 44, P.SCOREPIC);
+    if (episode == 1) DrawPic(33, 44, P.PARTSPIC);
+    if (episode == 2) DrawPic(33, 40, P.SAVEDPIC);
+    for (int i = 0; i < HIGHSCORE_NUMENTRIES; ++i) {
+        const HighScores::Row &row = highscores.rows[i];
+        const int y = 2 * i + 8;
+        if (episode == 1) {
+            // Ship parts are tiles of the map, so that they move; neighbouring rows out of step.
+            static constexpr int FIRST_TILES[] = {221, 237, 241, 245};
+            const int16_t got[] = {row.gotJoystick, row.gotBattery, row.gotVacuum, row.gotEverclear};
+            for (int part = 0; part < 4; ++part)
+                if (got[part])
+                    SETTILE(GLOBAL_TO_TILE(originx) + 14 + part, GLOBAL_TO_TILE(originy) + i + 4, 0,
+                            FIRST_TILES[part] + i % 4);
+        }
+        if (episode == 2) PrintAt(36, y, std::to_string(row.citiesSaved), true);
+        PrintEndingAt(28 + right, y, row.score, true);
+        PrintAt(9 + right, y, row.name, true);
+    }
+}
+
+void DoruScreens::ShowScoreScreen() {
+    DrawScoreScreen();
+    _run_screen(false, [this] { DrawScoreScreen(); });
+}
+
+void DoruScreens::DrawOrderingScreen() {
+    ox = GLOBAL_TO_TILE(X_ORDER);
+    oy = GLOBAL_TO_TILE(Y_ORDER);
+    _show_region(X_ORDER, episode == 2 ? Y_ORDER - PIXEL_TO_GLOBAL(4) : Y_ORDER, Fn::DrawOrderingInfo);
+    ClearKeys();
+}
+
+void DoruScreens::DrawOrderingInfo() {
+    if (episode != 1) return _ordering_info_other();
+    _grey_page(0, 4, doru_text("z1.order"));
+}
+
+// A ziva and a zeru look around in turn while the page is read.
+void DoruScreens::ShowOrderingScreen(bool timed) {
+    if (episode != 1) return _ordering_screen_other(timed);
+    DrawOrderingScreen();
+    int frames = 0, look = 0;
+    bool zeru = false;
+    _run_screen(
+        timed, [this] { DrawOrderingScreen(); },
+        [&] {
+            if (frames % 6 == 0) {
+                look += Rnd(3) - 2;
+                if (look < 0 || look > 7) look = Rnd(49) / 7;
+            }
+            if (++frames % 500 == 0) zeru = !zeru;
+            const int32_t x = originx + PIXEL_TO_GLOBAL(zeru ? 141 : 144),
+                          y = originy + PIXEL_TO_GLOBAL(zeru ? 143 : 151);
+            RF_PlaceSprite(x, y, (zeru ? S.ZERUSTAND1SPR : S.ZIVASTAND1SPR) + look);
+        });
+}
+
+void DoruScreens::Previews() {
+    if (episode != 1) {
+        DrawTextScreen(previewsPtr, 0, 22);
+        FadeIn();
+        ShowText(previewsPtr, 0, 22);
+        originx = X_HIGH;
+        return;
+    }
+    DrawPicFile("PREVIEW2." + data->ext);
+    FadeIn();
+    WaitVBL(300);
+    FadeOut();
+    DrawPicFile("PREVIEW3." + data->ext);
+    FadeIn();
+    ReadLevel(TITLEMAP);  // the picture took the map's place
+    WaitVBL(300);
+    ShowText(previewsPtr, 0, 22);
+}
+
+// The publisher's sign rises from below, then the rest appears around it.
+void DoruScreens::ShowZodeviIntro() {
+    vm->mark("intro");
+    originx = X_ZODEVI;
+    originy = Y_ZODEVI;
+    RF_ForceRefresh();
+    ClearKeys();
+    forcemenu = false;
+    int y = 200;
+    for (int frame = 0; frame < 300; ++frame) {
+        RF_Clear();
+        zodeviY = y;
+        if (frame >= 31) {
+            uservect = y > 55 ? Fn::DrawZodeviPic : Fn::DrawFullIntro;
+            if (y > 55) --y;
+        }
+        RF_Refresh();
+        const ControlRecord c = ControlPlayer(1);
+        if (c.button1 || c.button2 || NoBiosKey(1)) {
+            forcemenu = true;
+            break;
+        }
+    }
+    uservect = Fn::NONE;
+}
+
+void DoruScreens::DrawZodeviPic() { DrawPic(16, zodeviY, P.ZODEVIPIC); }
+
+void DoruScreens::DrawFullIntro() {
+    DrawPic(22, zodeviY - 10, P.ANPIC);
+    DrawPic(16, zodeviY, P.ZODEVIPIC);
+    DrawPic(18, zodeviY + 32, P.PRESENTPIC);
+    DrawPic(21, 99, P.OFANPIC);
+    DrawPic(19, 114, P.RURAVOPIC);
+    DrawPic(19, 159, P.PRODUCTPIC);
+}
+
+void DoruScreens::Ack() {
+    ControlRecord c;
+    const auto answered = [&] {
+        c = ControlPlayer(1);
+        return c.button1 || c.button2 || NoBiosKey(1);
+    };
+    for (int glyph = 0, done = false; !done; glyph = (glyph + 1) % 5) {
+        DrawChar(sx, sy * 8, 9 + glyph);
+        for (int i = 0; i < 6 && !(done = answered()); ++i) WaitVBL(1);
+    }
+    _wait_buttons_up();
+    ClearKeys();
+}
+
+void DoruScreens::_wait_buttons_up() {
+    for (ControlRecord c = ControlPlayer(1); c.button1 || c.button2; c = ControlPlayer(1)) poll();
+}

@@ -38,8 +38,10 @@ void DoruZuvu1::ZuvuContact(Obj &ob, Obj &hit) {
         case butlerobj:
         case tankobj: _shove(ob, hit); break;
         case ep1_enemyshotobj:
-            if (ob.think == Fn::ZuvuFrozen) ob.temp1 = 0;  // the heat melts him
-            else HurtZuvu();
+            if (ob.think == Fn::ZuvuFrozen)
+                ob.temp1 = 0;  // the heat melts him
+            else
+                HurtZuvu();
             break;
         case iceballobj:
             _freeze(ob, hit, 800);
@@ -54,23 +56,7 @@ void DoruZuvu1::_shove(Obj &ob, const Obj &hit) {
     PlaySound(SND.ZIVABUMPSND);
 }
 
-void DoruZuvu1::ShowMessage() {
-    const uint32_t before = timecount;
-    CenterWindow(21, 10);
-    const std::string_view message = doru_text(text_format("z1.message.%d", level));
-    if (!message.empty())
-        for (std::string line : split(message, '\n')) {
-            line.resize(std::max<size_t>(line.size(), 20), ' ');
-            Print(line + "\n");
-        }
-    sy = screencentery + 5;
-    PrintC("Press ENTER:");
-    ClearKeys();
-    while ((Get() & 255) != CHAR_ENTER) {}
-    RF_ForceRefresh();
-    ClearKeys();
-    timecount = before;  // reading takes no play time
-}
+void DoruZuvu1::ShowMessage() { _message_window(21, 10, doru_text(text_format("z1.message.%d", level)), 5); }
 
 // A stunned Ziva that slept far away has come to.
 void DoruZuvu1::_reactivate() {

@@ -53,9 +53,7 @@ void DoruZuvu1::ZivaContact(Obj &ob, Obj &hit) {
     ob.yspeed = -80;
 }
 
-void DoruZuvu1::SpawnZeru(int x, int y) {
-    _new_object(zeruobj, x, y, S.ZERUSTAND1SPR, Fn::ZeruStand, Fn::ZeruContact);
-}
+void DoruZuvu1::SpawnZeru(int x, int y) { _new_object(zeruobj, x, y, S.ZERUSTAND1SPR, Fn::ZeruStand, Fn::ZeruContact); }
 
 // 60 is a walk, 220 a charge, which ends at a wall and leaps over the first gap.
 void DoruZuvu1::ZeruWalk() {

@@ -21,9 +21,7 @@ void DoruZuvu1::CannonThink(PObj &pob) {
 }
 
 void DoruZuvu1::SpawnIceball(int32_t x, int32_t y, int direction) {
-    static constexpr struct {
-        int xspeed, yspeed;
-    } WAYS[] = {{200, -200}, {0, -200}, {0, 200}, {-200, -200}};
+    static constexpr struct { int xspeed, yspeed; } WAYS[] = {{200, -200}, {0, -200}, {0, 200}, {-200, -200}};
     Obj &ball = _new_object(iceballobj, 0, 0, S.ICESHOTSPR, Fn::IceballThink, Fn::IceballContact);
     ball.x = direction == 0 ? x + TILEGLOBAL : x;
     ball.y = y;
@@ -62,9 +60,7 @@ void DoruZuvu1::IcechunkThink() {
     obon.ymove += obon.yspeed * tics;
 }
 
-void DoruZuvu1::SpawnChain(int x, int y) {
-    _new_object(chainobj, x, y, S.CHAINSPR, Fn::NullThink, Fn::ChainContact);
-}
+void DoruZuvu1::SpawnChain(int x, int y) { _new_object(chainobj, x, y, S.CHAINSPR, Fn::NullThink, Fn::ChainContact); }
 
 void DoruZuvu1::ChainContact(Obj &ob, Obj &hit) {
     if (hit.obclass != shotobj) return;
@@ -91,7 +87,8 @@ void DoruZuvu1::BlockFall(PObj &pob) {
     const int beat = ticks16() / 32;
     if (beat == pob.temp[2]) return;
     pob.temp[2] = beat;
-    static constexpr int ROWS[3][3] = {{155, 155, 155}, {476, 477, 478}, {489, 490, 491}};  // left end, middle, right end
+    static constexpr int ROWS[3][3] = {
+        {155, 155, 155}, {476, 477, 478}, {489, 490, 491}};  // left end, middle, right end
     for (int row = 0; row < 3; ++row)
         for (int column = -4; column <= 4; ++column)
             SETTILE(pob.x + column, pob.y + row, 0, ROWS[row][column == -4 ? 0 : column == 4 ? 2 : 1]);

@@ -1,9 +1,39 @@
-// Not written yet.
+// Zuvu 2: what levels hold, how Zuvu meets it, and the eight cities he saves.
 #include "games/doruvidez/doru_zuvu2.h"
 
-void DoruZuvu2::LoadLevel(int) { not_ported("LoadLevel"); }
-void DoruZuvu2::_spawn(int, int, int) { not_ported("_spawn"); }
-void DoruZuvu2::ZuvuContact(Obj &, Obj &) { not_ported("ZuvuContact"); }
-void DoruZuvu2::ZuvuFrozen() { not_ported("ZuvuFrozen"); }
-void DoruZuvu2::_lose_items(int) { not_ported("_lose_items"); }
-int DoruZuvu2::_city_of(int) { throw EngineStop(); }
+void DoruZuvu2::_spawn(int code, int x, int y) {
+    switch (code) {
+        case 1: return SpawnGrunt(x, y);
+        case 2: return SpawnYouth(x, y);
+        case 3: return SpawnElite(x, y);
+        case 4: return SpawnScrub(x, y);
+        case 5: return SpawnGuard(x, y);
+        case 6: return SpawnPlatformX(x, y);
+        case 7: return SpawnSpark(x, y);
+    }
+}
+
+void DoruZuvu2::ZuvuContact(Obj &ob, Obj &hit) {
+    switch (hit.obclass) {
+        case scrubobj:
+        case platformobj: RideObj(ob, hit); break;
+        case youthobj:
+            if (ob.think != Fn::ZuvuFrozen) _freeze(ob, hit, 400);
+            break;
+        case gruntobj:
+        case eliteobj:
+        case guardobj:
+        case ep2_enemyshotobj: HurtZuvu(); break;
+    }
+}
+
+int DoruZuvu2::_city_of(int level) {
+    static constexpr int LEVELS[NUMCITIES] = {4, 6, 7, 9, 11, 13, 15, 16};
+    for (int city = 0; city < NUMCITIES; ++city)
+        if (LEVELS[city] == level) return city;
+    return -1;
+}
+
+void DoruZuvu2::_lose_items(int level) {
+    if (const int city = _city_of(level); city >= 0) gamestate.citySaved[city] = 0;
+}

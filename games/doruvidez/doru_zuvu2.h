@@ -38,6 +38,15 @@ public:
     void EliteJump();
     void EliteContact(Obj &ob, Obj &hit);
     void SpawnScrub(int x, int y);
+    struct Crawl {
+        int shape, xspeed, yspeed;
+        int surface_x, surface_y;  // where the surface lies
+        int ahead;                 // BLOCK_ bit of a wall in the way
+        Fn at_wall;
+        int surface;  // BLOCK_ bit of the surface
+        Fn around_corner;
+    };
+    void _scrub_crawl(const Crawl &way);
     void ScrubWalkLeft();
     void ScrubWalkDown();
     void ScrubWalkRight();
@@ -47,6 +56,7 @@ public:
 
     // doru_zuvu2_machines.cpp: robots, platforms and the Tuvazus Ray machine
     void SpawnGuard(int x, int y);
+    void _guard_shape();
     void GuardMove();
     void GuardShoot();
     void GuardStand();
@@ -62,6 +72,8 @@ public:
     // doru_zuvu2_scenes.cpp: messages, the end of the Earth and the finale
     void ShowMessage() override;
     void TheEarthExplodes() override;
+    void _ending_map(int32_t x, int32_t y);
+    static constexpr int EARTH_X = 47, EARTH_Y = 22;  // tiles of the ending map
     void _earth_chunks(int n);
     void _earth_fireballs(int n);
     void _finale_other() override;

@@ -1,15 +1,123 @@
-// Not written yet.
+// The machines of Zuvu 2: guard robots, platforms, and the Tuvazus Ray with the spark at its heart.
 #include "games/doruvidez/doru_zuvu2.h"
 
-void DoruZuvu2::SpawnGuard(int, int) { not_ported("SpawnGuard"); }
-void DoruZuvu2::GuardMove() { not_ported("GuardMove"); }
-void DoruZuvu2::GuardShoot() { not_ported("GuardShoot"); }
-void DoruZuvu2::GuardStand() { not_ported("GuardStand"); }
-void DoruZuvu2::SpawnPlatformX(int, int) { not_ported("SpawnPlatformX"); }
-void DoruZuvu2::PlatformMove() { not_ported("PlatformMove"); }
-void DoruZuvu2::PlatformTurn() { not_ported("PlatformTurn"); }
-void DoruZuvu2::SpawnSpark(int, int) { not_ported("SpawnSpark"); }
-void DoruZuvu2::SparkThink() { not_ported("SparkThink"); }
-void DoruZuvu2::SparkContact(Obj &, Obj &) { not_ported("SparkContact"); }
-void DoruZuvu2::TuvazusExplode(PObj &) { not_ported("TuvazusExplode"); }
-void DoruZuvu2::ExplodeTile(int, int, int) { not_ported("ExplodeTile"); }
+void DoruZuvu2::SpawnGuard(int x, int y) {
+    Obj &ob = _new_object(guardobj, x, y, S.GUARDSTAND1SPR, Fn::GuardMove, Fn::GuardContact);
+    ob.health = 99;
+    ob.xspeed = 100;
+}
+
+void DoruZuvu2::_guard_shape() {
+    obon.shapenum = (obon.xspeed > 0 ? S.GUARDLEFT1SPR : S.GUARDRIGHT1SPR) + (ticks16() >> 4 & 3);
+}
+
+void DoruZuvu2::GuardMove() {
+    _guard_shape();
+    if (RndT() < tics) {
+        obon.think = Fn::GuardShoot;
+        obon.temp1 = obon.temp2 = 0;
+    }
+    const int blocked = MoveObon();
+    if (!(blocked & (BLOCK_LEFT | BLOCK_RIGHT))) return;
+    obon.temp2 = blocked & BLOCK_LEFT ? 100 : -100;
+    obon.temp1 = 0;
+    obon.think = Fn::GuardStand;
+}
+
+// From 50 to 150 tics, a shot every 20.
+void DoruZuvu2::GuardShoot() {
+    _guard_shape();
+    obon.temp1 += tics;
+    if (obon.temp1 <= 50) return;
+    if (obon.temp1 > 150) obon.think = Fn::GuardMove;
+    obon.temp2 += tics;
+    if (obon.temp2 <= 20) return;
+    obon.temp2 = 0;
+    PlaySound(SND.TANKFIRESND);
+    SpawnEnemyShot(obon.x, obon.y - PIXEL_TO_GLOBAL(4), obon.xspeed < 0 ? -350 : 350);
+}
+
+void DoruZuvu2::GuardStand() {
+    obon.temp1 += tics;
+    if (obon.temp1 > 50) {
+        obon.xspeed = obon.temp2;
+        obon.think = Fn::GuardMove;
+    }
+    obon.shapenum = S.GUARDSTAND1SPR + (ticks16() >> 4 & 1);
+}
+
+void DoruZuvu2::SpawnPlatformX(int x, int y) {
+    Obj &ob = _new_object(platformobj, x, y, S.PLATFORM1SPR, Fn::PlatformMove, Fn::NullContact);
+    ob.y -= PIXEL_TO_GLOBAL(4);
+    ob.xspeed = 75;
+}
+
+void DoruZuvu2::PlatformMove() {
+    obon.shapenum = S.PLATFORM1SPR + (ticks16() >> 5 & 1);
+    const int blocked = MoveObon();
+    if (!(blocked & (BLOCK_LEFT | BLOCK_RIGHT))) return;
+    obon.temp2 = blocked & BLOCK_LEFT ? 75 : -75;
+    obon.temp1 = 0;
+    obon.xspeed = 0;
+    obon.think = Fn::PlatformTurn;
+}
+
+void DoruZuvu2::PlatformTurn() {
+    obon.temp1 += tics;
+    if (obon.temp1 <= 75) return;
+    obon.xspeed = obon.temp2;
+    obon.think = Fn::PlatformMove;
+}
+
+void DoruZuvu2::SpawnSpark(int x, int y) { _new_object(sparkobj, x, y, S.SPARK1SPR, Fn::SparkThink, Fn::SparkContact); }
+
+void DoruZuvu2::SparkThink() {
+    obon.shapenum = S.SPARK1SPR + (ticks16() >> 3 & 3);
+    _turn_at_walls(MoveObon(), 75);
+}
+
+// Touching the spark already saves the city, as players know; shooting it takes the machine apart as well.
+void DoruZuvu2::SparkContact(Obj &ob, Obj &hit) {
+    if (const int city = _city_of(level); city >= 0) gamestate.citySaved[city] = 1;
+    if (hit.obclass != shotobj) return;
+    ob.obclass = nothing;
+    GivePoints(10000);
+    PObj &explosion = FindFreePObj();
+    explosion.type = POBJ_TUVAZUSEXPLOSION;
+    explosion.think = Fn::TuvazusExplode;
+    explosion.x = GLOBAL_TO_TILE(ob.x);
+    explosion.y = GLOBAL_TO_TILE(ob.y);
+    _start_border_flash(POBJ_BORDERFLASH2);
+}
+
+// A stage every 40 tics. temp: timer, stage.
+void DoruZuvu2::TuvazusExplode(PObj &pob) {
+    pob.temp[1] += tics;
+    if (pob.temp[1] < 40) return;
+    pob.temp[1] -= 40;
+    const int stage = ++pob.temp[2], x = pob.x, y = pob.y;
+    switch (stage) {
+        case 1:
+            for (int dx = -1; dx <= 1; ++dx) {
+                SETTILE(x + dx, y - 1, 0, 143);
+                SETTILE(x + dx, y, 0, 547 + dx);
+            }
+            SETTILE(x - 3, y + 4, 0, 506);
+            break;
+        case 2: ExplodeTile(x - 2, y, 492); break;
+        case 3: ExplodeTile(x + 2, y, 492); break;
+        case 4:
+        case 5:
+        case 6: ExplodeTile(x, y + stage - 1, 505); break;
+        case 7:
+        case 8:
+        case 9:
+        case 10:
+            for (int dy = 3; dy <= 5; ++dy) ExplodeTile(x + stage - 4, y + dy, 549);
+            break;
+        case 11:
+            for (int dy = 2; dy <= 4; ++dy)
+                for (int dx = -7; dx <= -5; ++dx) SETTILE(x + dx, y + dy, 0, 533);
+            pob.type = POBJ_NOTHING;
+    }
+}

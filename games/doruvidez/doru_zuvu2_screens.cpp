@@ -1,6 +1,39 @@
-// Not written yet.
+// Zuvu 2's status box and ordering screen.
+#include "games/doruvidez/doru_texts.h"
 #include "games/doruvidez/doru_zuvu2.h"
 
-void DoruZuvu2::_status_screen_other() { not_ported("_status_screen_other"); }
-void DoruZuvu2::_ordering_screen_other(bool) { not_ported("_ordering_screen_other"); }
-void DoruZuvu2::_ordering_info_other() { not_ported("_ordering_info_other"); }
+void DoruZuvu2::_status_screen_other() {
+    _status_open(12, "    VIVOV            PISTOL ", 9);
+    _status_blanks(19, 3, 5);
+    _status_tile(21, 3, 4, 414);
+    PrintAt(status_x + 24, status_y + 4, std::to_string(gamestate.ammo));
+    _status_text(6, "   TARGETS SAVED      KEYS  ");
+    _status_blanks(19, 7, 10);
+    for (int card = 0; card < NUMKEYS; ++card)
+        if (gamestate.keys[card]) _status_tile(card % 2 ? 25 : 21, 7, card < 2 ? 0 : 16, 424 + card);
+    static constexpr const char *CITIES[] = {"London", "Cairo", "Sydney", "New York",
+                                             "Paris",  "Rome",  "Moscow", "Wash D.C."};
+    for (int city = 0; city < NUMCITIES; ++city)
+        if (gamestate.citySaved[city]) PrintAt(status_x + city / 4 * 10, status_y + 7 + city % 4, CITIES[city]);
+}
+
+// A scrub crawls around the edge of the page.
+void DoruZuvu2::_ordering_screen_other(bool timed) {
+    const struct {
+        int dx, dy, shape;
+    } ways[] = {{2, 0, S.SCRUBR1SPR}, {0, 2, S.SCRUBD1SPR}, {-2, 0, S.SCRUBL1SPR}, {0, -2, S.SCRUBU1SPR}};
+    int x = 0, y = 0, way = 0, frame = 0;
+    DrawOrderingScreen();
+    _run_screen(
+        timed, [this] { DrawOrderingScreen(); },
+        [&] {
+            x += ways[way].dx;
+            y += ways[way].dy;
+            const bool corners[] = {x > 302, y > 184, x <= 0, y <= 0};
+            if (corners[way]) way = (way + 1) % 4;
+            RF_PlaceSprite(originx + PIXEL_TO_GLOBAL(x), originy + PIXEL_TO_GLOBAL(y),
+                           ways[way].shape + frame++ / 4 % 2);
+        });
+}
+
+void DoruZuvu2::_ordering_info_other() { _grey_page(6, 3, doru_text("z2.order")); }

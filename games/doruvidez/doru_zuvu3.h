@@ -60,6 +60,7 @@ public:
     void FoobYell();
     void FoobRun();
     void FoobContact(Obj &ob, Obj &hit);
+    void _spawn_bouncer(int obclass, int x, int y, int shape, Fn think);
     void SpawnBall(int x, int y);
     void BallThink();
     void SpawnJack(int x, int y);
@@ -69,6 +70,7 @@ public:
     void PlatformThink();
     void PlatformTurn();
     void SpawnTurret(int x, int y, Fn think);
+    Obj *_turret_shot(PObj &pob, int shape);  // none: not yet
     void TurretEThink(PObj &pob);
     void TurretSThink(PObj &pob);
     void TankShotThink();
@@ -77,6 +79,7 @@ public:
     void _boss_intro() override;
     void ZuvuWindow(int width, int height);
     void MortWindow(int width, int height);
+    void _boss_window(int width, int height, int middle);
     bool BossTypeText(std::string_view text);  // true: the player skips the scene
     bool BossDelay(int vbls);
     bool _boss_skipped();
@@ -91,6 +94,8 @@ public:
     void SpawnHeart(int x, int y);
     void HeartThink();
     void HeartContact(Obj &ob, Obj &hit);
+    void _wreck(int parts, int wrecker_type, Fn wrecker_think, int y);
+    void _explode_row(int y, int first, int last);
     void DestroyArms(PObj &pob);
     void DestroyCrushingMachine(PObj &pob);
 

@@ -1,25 +1,116 @@
-// Not written yet.
+// The woman and the meep of Zuvu 3. Grunts and youths are in doru_acts_creatures.cpp.
 #include "games/doruvidez/doru_zuvu3.h"
 
-int DoruZuvu3::_toward_zuvu(const Obj &, int) const { const_cast<DoruZuvu3 *>(this)->not_ported("_toward_zuvu"); }
-void DoruZuvu3::SpawnGrunt(int, int) { not_ported("SpawnGrunt"); }
-void DoruZuvu3::GruntWalk() { not_ported("GruntWalk"); }
-void DoruZuvu3::GruntJump() { not_ported("GruntJump"); }
-void DoruZuvu3::GruntStand() { not_ported("GruntStand"); }
-void DoruZuvu3::GruntContact(Obj &, Obj &) { not_ported("GruntContact"); }
-void DoruZuvu3::SpawnYouth(int, int) { not_ported("SpawnYouth"); }
-void DoruZuvu3::YouthWalk() { not_ported("YouthWalk"); }
-void DoruZuvu3::YouthJump() { not_ported("YouthJump"); }
-void DoruZuvu3::YouthContact(Obj &, Obj &) { not_ported("YouthContact"); }
-void DoruZuvu3::SpawnWoman(int, int) { not_ported("SpawnWoman"); }
-void DoruZuvu3::WomanWalk() { not_ported("WomanWalk"); }
-void DoruZuvu3::WomanShoot() { not_ported("WomanShoot"); }
-void DoruZuvu3::WomanContact(Obj &, Obj &) { not_ported("WomanContact"); }
-void DoruZuvu3::SpawnWomanShot(int32_t, int32_t, int) { not_ported("SpawnWomanShot"); }
-void DoruZuvu3::WomanShotThink() { not_ported("WomanShotThink"); }
-void DoruZuvu3::WomanShotContact(Obj &, Obj &) { not_ported("WomanShotContact"); }
-void DoruZuvu3::SpawnMeep(int, int) { not_ported("SpawnMeep"); }
-void DoruZuvu3::MeepWalk() { not_ported("MeepWalk"); }
-void DoruZuvu3::MeepSing() { not_ported("MeepSing"); }
-void DoruZuvu3::MeepContact(Obj &, Obj &) { not_ported("MeepContact"); }
-void DoruZuvu3::MeepWaveThink() { not_ported("MeepWaveThink"); }
+void DoruZuvu3::SpawnWoman(int x, int y) {
+    Obj &ob = _new_object(womanobj, x, y, S.WOMANL1SPR, Fn::WomanWalk, Fn::WomanContact);
+    ob.health = 5;
+    ob.xspeed = _toward_zuvu(ob, 50);
+}
+
+// She turns round to shoot, and at ledges.
+void DoruZuvu3::WomanWalk() {
+    obon.shapenum = (obon.xspeed > 0 ? S.WOMANR1SPR : S.WOMANL1SPR) + (ticks16() >> 4 & 1);
+    if (RndT() < tics) {
+        obon.temp3 = -obon.xspeed;
+        obon.temp1 = obon.temp2 = 0;
+        obon.xspeed = 0;
+        obon.think = Fn::WomanShoot;
+    }
+    DoGravity();
+    const int blocked = MoveObon();
+    if (!(blocked & BLOCK_DOWN)) {
+        obon.xspeed = -obon.xspeed;
+        obon.x += 2 * obon.xspeed;
+    }
+    _turn_at_walls(blocked, 50);
+}
+
+void DoruZuvu3::WomanShoot() {
+    obon.shapenum = obon.temp3 < 0 ? S.WOMANBLSPR : S.WOMANBRSPR;
+    obon.temp1 += tics;
+    if (obon.temp1 < 30) return;
+    if (!obon.temp2) {
+        obon.temp2 = 1;
+        PlaySound(SND.TANKFIRESND);
+        SpawnWomanShot(obon.x, obon.y - PIXGLOBAL, obon.temp3 < 0 ? -150 : 150);
+    }
+    if (obon.temp1 > 50) {
+        obon.xspeed = obon.temp3;
+        obon.think = Fn::WomanWalk;
+    }
+}
+
+void DoruZuvu3::WomanContact(Obj &ob, Obj &hit) {
+    if (hit.obclass == shotobj && --ob.health <= 0) _die(ob, S.WOMANDIE1SPR, 2, SND.DORUSCREAMSND);
+}
+
+void DoruZuvu3::SpawnWomanShot(int32_t x, int32_t y, int speed) {
+    const int shape = speed >= 0 ? S.WOMANFIRER1SPR : S.WOMANFIREL1SPR;
+    Obj &shot = _new_object(enemyshotobj, 0, 0, shape, Fn::WomanShotThink, Fn::WomanShotContact);
+    shot.x = x;
+    shot.y = y + PIXEL_TO_GLOBAL(13);
+    shot.temp1 = shape;
+    _launch(shot, speed, x, y);
+}
+
+void DoruZuvu3::WomanShotThink() {
+    obon.shapenum = obon.temp1 + (ticks16() >> 3 & 1);
+    if (MoveObon()) _splash(obon);
+}
+
+void DoruZuvu3::WomanShotContact(Obj &ob, Obj &hit) {
+    if (hit.obclass != womanobj && hit.obclass != deadobj) _hit_something(ob);
+}
+
+void DoruZuvu3::SpawnMeep(int x, int y) {
+    Obj &ob = _new_object(meepobj, x, y, S.MEEPL1SPR, Fn::MeepWalk, Fn::MeepContact);
+    ob.y += PIXEL_TO_GLOBAL(8);
+    ob.health = 1;
+    ob.xspeed = _toward_zuvu(ob, 65);
+}
+
+// A meep that steps off a ledge sings before it falls.
+void DoruZuvu3::MeepWalk() {
+    const auto sing = [this] {
+        obon.temp3 = obon.xspeed;
+        obon.temp1 = obon.temp2 = 0;
+        obon.xspeed = 0;
+        obon.think = Fn::MeepSing;
+    };
+    obon.shapenum = (obon.xspeed > 0 ? S.MEEPR1SPR : S.MEEPL1SPR) + (ticks16() >> 4 & 1);
+    if (RndT() < tics) sing();
+    DoGravity();
+    const int blocked = MoveObon();
+    if (!(blocked & BLOCK_DOWN)) sing();
+    _turn_at_walls(blocked, 65);
+}
+
+void DoruZuvu3::MeepSing() {
+    const bool left = obon.temp3 < 0;
+    obon.shapenum = left ? S.MEEPSINGLSPR : S.MEEPSINGRSPR;
+    obon.temp1 += tics;
+    if (obon.temp1 >= 60 && !obon.temp2) {
+        obon.temp2 = 1;
+        PlaySound(SND.MEEPSND);
+        const int shape = left ? S.MEEPWAVEL1SPR : S.MEEPWAVER1SPR;
+        Obj &wave = _new_object(meepwaveobj, 0, 0, shape, Fn::MeepWaveThink, Fn::NullContact);
+        wave.x = left ? obon.x : obon.x + TILEGLOBAL;
+        wave.y = obon.y + PIXEL_TO_GLOBAL(4);
+        wave.xspeed = left ? -200 : 200;
+        wave.temp1 = shape;
+    }
+    if (obon.temp1 > 80) {
+        obon.xspeed = obon.temp3;
+        obon.think = Fn::MeepWalk;
+    }
+}
+
+void DoruZuvu3::MeepContact(Obj &ob, Obj &hit) {
+    if (hit.obclass == shotobj && --ob.health <= 0) _die(ob, S.MEEPDIE1SPR, 2, SND.DORUSCREAMSND);
+}
+
+// Sound goes through walls.
+void DoruZuvu3::MeepWaveThink() {
+    obon.shapenum = obon.temp1 + (ticks16() >> 3 & 1);
+    obon.xmove = obon.xspeed * tics;
+}

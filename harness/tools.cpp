@@ -45,6 +45,8 @@ std::vector<std::string> ToolOptions::list(const std::string &name) const {
 
 const std::vector<Tool> &tools() {
     static const std::vector<Tool> table = {
+        {"headless", "plays without a window: --game=zuvu1 --game_data=DIR --keys=SCRIPT --shots=2,5.5 --out=DIR2",
+         run_headless},
         {"gallery", "every control of the toolkit; --still without sky and sign", run_gallery},
         {"shell_shot", "a picture of the shell: --size=1280x720 --wait=6 --keys=down,accept --out=FILE.png",
          run_shell_shot},

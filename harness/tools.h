@@ -30,6 +30,7 @@ struct Tool {
 const std::vector<Tool> &tools();
 
 // harness/shell_pages.cpp
+int run_headless(const ToolOptions &options);
 int run_gallery(const ToolOptions &options);
 int run_shell_shot(const ToolOptions &options);
 

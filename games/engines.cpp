@@ -1,0 +1,35 @@
+#include "games/engines.h"
+
+#include "games/doruvidez/doru_zuvu1.h"
+#include "games/doruvidez/doru_zuvu2.h"
+#include "games/doruvidez/doru_zuvu3.h"
+
+GameData load_game_data(const FoundGame &found, const std::function<void(AssetStage &)> &filters) {
+    GameData game;
+    game.id = found.id;
+    game.needs = release_needs(found.id, found.version);
+    if (game.needs.family != GameFamily::DORUVIDEZ) return game;
+
+    const auto data = std::make_shared<DoruData>();
+    if (filters) filters(data->stage);
+    if (data->load_game(ReleaseFiles(found), game.needs.extension))
+        game.doru = data;
+    else
+        game.error = data->error;
+    return game;
+}
+
+static std::unique_ptr<DoruMain> make_doru(int episode) {
+    if (episode == 1) return std::make_unique<DoruZuvu1>();
+    if (episode == 2) return std::make_unique<DoruZuvu2>();
+    return std::make_unique<DoruZuvu3>();
+}
+
+std::unique_ptr<GameEngine> make_engine(const GameData &game, DosMachine &vm) {
+    if (!game.doru) return nullptr;
+    std::unique_ptr<DoruMain> engine = make_doru(game.needs.episode);
+    engine->vm = &vm;
+    engine->data = game.doru;
+    engine->prepare_machine();
+    return engine;
+}

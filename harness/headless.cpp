@@ -1,0 +1,118 @@
+// --tool=headless: plays a release by a script of keys without a window, as fast as it goes, and writes down what came
+// of it: a hash of the game's state for every frame, and pictures at chosen times. Nothing depends on the real clock.
+#include <algorithm>
+#include <cstdio>
+#include <sstream>
+
+#include "base/files.h"
+#include "base/picture.h"
+#include "base/text.h"
+#include "games/engines.h"
+#include "harness/tools.h"
+#include "sim/dos_machine.h"
+
+namespace {
+struct ScriptedKey {
+    int64_t at = 0;  // machine time
+    int scancode = 0;
+    bool down = true;
+};
+
+// A line a key: seconds of machine time, scancode, "down" or "up". Empty lines and lines beginning with # are left out.
+bool read_script(const std::string &path, std::vector<ScriptedKey> &keys, std::string &error) {
+    const auto text = read_text(path, 16 << 20, &error);
+    if (!text) return false;
+    int number = 0;
+    for (const std::string &line : split(*text, '\n')) {
+        ++number;
+        if (strip(line).empty() || strip(line)[0] == '#') continue;
+        std::istringstream in(line);
+        double seconds = 0;
+        ScriptedKey key;
+        std::string way;
+        if (!(in >> seconds >> key.scancode >> way) || (way != "down" && way != "up")) {
+            error = text_format("line %d is not \"SECONDS SCANCODE down|up\"", number);
+            return false;
+        }
+        key.at = DosMachine::seconds_to_units(seconds);
+        key.down = way == "down";
+        keys.push_back(key);
+    }
+    return true;
+}
+
+class Run {
+public:
+    Run(const ToolOptions &given) : options(given), out(given.text("out")) {
+        for (const std::string &time : options.list("shots")) shots.push_back(std::atof(time.c_str()));
+        std::ranges::sort(shots);
+    }
+
+    int play(GameEngine &engine, DosMachine &vm, const std::vector<ScriptedKey> &keys) {
+        engine.save_dir = options.text("save_dir");
+        engine.play_level = int(options.number("level", -1));
+        vm.pace = [&, next = size_t(0)]() mutable {
+            for (; next < keys.size() && keys[next].at <= vm.now; ++next) {
+                if (keys[next].down)
+                    vm.key_down_now(keys[next].scancode);
+                else
+                    vm.key_up_now(keys[next].scancode);
+            }
+        };
+        vm.time_limit = DosMachine::seconds_to_units(options.number("seconds", 60));
+        vm.on_limit = [&] { engine.stop(); };
+        vm.on_display = [&] {
+            hashes += text_format("%.6f %016x\n", vm.seconds(), engine.state_hash());
+            if (next_shot < shots.size() && vm.seconds() >= shots[next_shot]) take_picture(vm, shots[next_shot++]);
+        };
+        engine.run();
+        vm.pace = vm.on_display = nullptr;
+        const bool written = write_text(join_path(out, "hashes.txt"), hashes) &&
+                             write_text(join_path(out, "quit.txt"), engine.quit_message + "\n");
+        if (!written) std::fprintf(stderr, "%s can't be written.\n", out.c_str());
+        std::printf("%.3f seconds of machine time%s\n", vm.seconds(),
+                    engine.quit_message.empty() ? "" : (": " + engine.quit_message).c_str());
+        return written ? 0 : 1;
+    }
+
+private:
+    void take_picture(const DosMachine &vm, double at) {
+        Picture picture(EgaCard::WIDTH, EgaCard::HEIGHT);
+        const Bytes rgb = vm.card.frame_rgb();
+        for (size_t i = 0; i < rgb.size() / 3; ++i) {
+            std::copy_n(&rgb[i * 3], 3, &picture.rgba[i * 4]);
+            picture.rgba[i * 4 + 3] = 255;
+        }
+        save_png(join_path(out, text_format("shot_%07.2f.png", at)), picture, false);
+    }
+
+    const ToolOptions &options;
+    const std::string out;
+    std::vector<double> shots;
+    size_t next_shot = 0;
+    std::string hashes;
+};
+}  // namespace
+
+int run_headless(const ToolOptions &options) {
+    const auto fail = [](const std::string &what) {
+        std::fprintf(stderr, "%s\n", what.c_str());
+        return 1;
+    };
+    if (!options.has("game") || !options.has("game_data") || !options.has("out"))
+        return fail("headless needs --game=zuvu1 --game_data=FOLDER --out=FOLDER");
+    std::string error;
+    std::vector<ScriptedKey> keys;
+    if (options.has("keys") && !read_script(options.text("keys"), keys, error))
+        return fail(options.text("keys") + ": " + error);
+
+    FoundGame game;
+    game.id = options.text("game");
+    game.folder = options.text("game_data");
+    for (const FileEntry &entry : list_folder(game.folder)) game.files[upper_case(entry.name)] = entry.name;
+    const GameData data = load_game_data(game);
+    if (!data.ok()) return fail(data.error.empty() ? game.id + " has no engine yet" : data.error);
+    DosMachine vm;
+    const auto engine = make_engine(data, vm);
+    return Run(options).play(*engine, vm, keys);
+}

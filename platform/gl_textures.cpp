@@ -4,7 +4,8 @@
 
 #include <algorithm>
 
-static constexpr int PAGE = 2048;    // side of a shared page
+// Sides of the first shared page and of those that follow: the first picture shouldn't wait for a large one.
+static constexpr int FIRST_PAGE = 1024, PAGE = 2048;
 static constexpr int LARGEST = 512;  // side of the largest texture that shares one
 
 GlPlace::~GlPlace() {
@@ -60,7 +61,8 @@ void GlTextures::find_room(GlPlace &place) {
     place.in_page = true;
     for (Page &page : pages)
         if (settle(page, place)) return;
-    pages.push_back({new_texture(PAGE, PAGE, Texture::RGBA8, false)});
+    const int side = pages.empty() ? FIRST_PAGE : PAGE;
+    pages.push_back({new_texture(side, side, Texture::RGBA8, false), side});
     settle(pages.back(), place);
 }
 
@@ -81,11 +83,11 @@ bool GlTextures::settle(Page &page, GlPlace &place) {
         return put(x, y);
     }
     for (Shelf &shelf : page.shelves)
-        if (shelf.h >= place.h && shelf.h <= place.h + place.h / 4 + 2 && shelf.used + place.w <= PAGE) {
+        if (shelf.h >= place.h && shelf.h <= place.h + place.h / 4 + 2 && shelf.used + place.w <= page.side) {
             shelf.used += place.w;
             return put(shelf.used - place.w, shelf.y);
         }
-    if (page.bottom + place.h > PAGE) return false;
+    if (page.bottom + place.h > page.side) return false;
     page.shelves.push_back({page.bottom, place.h, place.w});
     page.bottom += place.h;
     return put(0, page.bottom - place.h);
@@ -105,7 +107,7 @@ void GlTextures::collect() {
         for (Page &page : pages) {
             if (page.texture != place.texture) continue;
             page.free.push_back(place);
-            if (--page.occupants == 0) page = {page.texture};
+            if (--page.occupants == 0) page = {page.texture, page.side};
         }
     }
 }

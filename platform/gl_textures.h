@@ -43,6 +43,7 @@ private:
     };
     struct Page {
         unsigned texture = 0;
+        int side = 0;
         int bottom = 0;     // of the lowest shelf
         int occupants = 0;  // at none it starts afresh
         std::vector<Shelf> shelves{};

@@ -9,15 +9,16 @@ static std::string without_end(const std::string &line) {
     return end == std::string::npos ? "" : line.substr(0, end + 1);
 }
 
-// "actor NAME NUMBER", "landscape NAME background TILE [like OTHER]", and a line a letter.
+// "actor NAME NUMBER [tall]", "landscape NAME background TILE [like OTHER]", and a line a letter.
 void Legend::read(const std::string &file, const std::string &text) {
     Landscape *into = nullptr;
     for (const std::string &raw : split(text, '\n')) {
         const std::string line = without_end(raw);
         if (line.empty() || line.substr(0, 2) == "//") continue;
         const std::vector<std::string> words = words_of(line);
-        if (words[0] == "actor" && words.size() == 3) {
+        if (words[0] == "actor" && words.size() >= 3) {
             actors[words[1]] = std::atoi(words[2].c_str());
+            if (words.back() == "tall") tall.insert(actors[words[1]]);
         } else if (words[0] == "landscape" && words.size() >= 4) {
             into = &landscapes[words[1]];
             if (words.size() == 6 && words[4] == "like") *into = landscapes[words[5]];
@@ -184,14 +185,21 @@ Level Legend::level(const std::string &file, const std::string &text, const ArtB
                     }
                     const TileArt *ground = large ? art.tile(scene.background) : tile;
                     if (ground) put(x + border, y + border, ground->numbers[0]);
-                    const size_t at = size_t(y + border) * level.w + x + border;
+                    const TileArt *below = tile_at(x, y + 1);
+                    const bool stands = tall.count(letter.info) && y > 0 && below && below->north;
+                    const size_t at = size_t(y + border - stands) * level.w + x + border;
                     if (letter.info) level.info[at] = uint16_t(letter.info);
                     if (letter.info && letter.wide) level.info[at + 1] = uint16_t(letter.info);
-                } else if (large) {
+                } else if (large &&
+                           !(tile->rows > 1 && y > 0 && x < int(grid[y - 1].size()) && grid[y - 1][x] == sign)) {
+                    // What has ground under its letter stands on it; everything else hangs from its letter.
+                    const TileArt *below = tile_at(x, y + 1);
+                    const int top = y + 1 < inner_h && below && below->north ? y - tile->rows + 1 : y;
                     for (int row = 0; row < tile->rows; ++row)
                         for (int column = 0; column < tile->columns; ++column)
-                            if (y + row < inner_h && x + column < inner_w)
-                                put(x + column + border, y + row + border, tile->numbers[row * tile->columns + column]);
+                            if (top + row >= 0 && top + row < inner_h && x + column < inner_w)
+                                put(x + column + border, top + row + border,
+                                    tile->numbers[row * tile->columns + column]);
                 }
             }
     if (!unknown.empty()) errors.push_back(file + ": letters without a meaning: " + unknown);

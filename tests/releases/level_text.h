@@ -2,6 +2,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -39,4 +40,5 @@ private:
     void letter(const std::string &file, const std::string &line, Landscape &into);
     std::map<std::string, Landscape> landscapes;
     std::map<std::string, int> actors;
+    std::set<int> tall;  // actors of two tiles: their letter stands where their feet are
 };

@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <mutex>
+#include <set>
 
 #include "base/digest.h"
 #include "base/files.h"
@@ -83,6 +84,16 @@ std::string walk_report(const std::string &id) {
         if (!walk.exit) report += text_format("%s level %d: no way out\n", id, number);
         for (const std::string &thing : walk.missed)
             report += text_format("%s level %d: out of reach: %s\n", id, number, thing);
+
+        // A finished level can't be entered again, so what the game is about must lie on the only way out.
+        WalkRules around = rules;
+        if (id == "zuvu1") around.avoid_kinds = {11, 12, 13, 14};
+        if (id == "zuvu2") around.avoid_marks = {7};
+        const bool matters = id == "zuvu1"
+                                 ? std::set<int>{3, 4, 8, 16}.count(number) > 0
+                                 : id == "zuvu2" && std::set<int>{4, 6, 7, 9, 11, 13, 15, 16}.count(number) > 0;
+        if (matters && walk_level(level, parts.art, around).exit)
+            report += text_format("%s level %d: one can leave without what it is about\n", id, number);
     }
     return report;
 }

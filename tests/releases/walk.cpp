@@ -19,6 +19,8 @@ struct Place {
     auto operator<=>(const Place &) const = default;
 };
 
+bool has(const std::vector<int> &list, int value) { return std::find(list.begin(), list.end(), value) != list.end(); }
+
 class Walker {
 public:
     Walker(const Level &from, const ArtBook &art, const WalkRules &how) : level(from), rules(how), has_pogo(how.pogo) {
@@ -76,10 +78,10 @@ private:
         for (int y = 0; y < level.h; ++y)
             for (int x = 0; x < level.w; ++x) {
                 const int mark = level.mark(x, y);
-                if (std::count(rules.ride_across.begin(), rules.ride_across.end(), mark))
+                if (has(rules.ride_across, mark))
                     for (const int way : {-1, 1})
                         for (int at = x; free(at, y); at += way) rail.insert({at, y});
-                if (std::count(rules.ride_down.begin(), rules.ride_down.end(), mark))
+                if (has(rules.ride_down, mark))
                     for (const int way : {-1, 1})
                         for (int at = y; free(x, at); at += way) rail.insert({x, at}), rail.insert({x + 1, at});
             }
@@ -90,6 +92,8 @@ private:
         for (int x = (at.x + BOX_LEFT) >> 12; x <= (at.x + BOX_RIGHT) >> 12; ++x)
             for (int y = at.y >> 12; y <= (at.y + BOX_BOTTOM) >> 12; ++y) {
                 const int kind = kind_at(x, y);
+                if (has(rules.avoid_kinds, kind) || has(rules.avoid_marks, level.mark(x, y))) return false;
+                result.been.insert({x, y});
                 if (kind <= 0) continue;
                 if (kind == HAZARD) return false;
                 if (kind >= DOOR && kind < DOOR + 4) {

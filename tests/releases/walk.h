@@ -2,7 +2,9 @@
 // what he could reach. So a level changed by hand can't be left without a way out.
 #pragma once
 
+#include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "tests/releases/art.h"
@@ -10,12 +12,14 @@
 
 struct Walk {
     bool exit = false, warp = false;
-    std::vector<std::string> missed;  // "cherry_out at 12 5": things that he never touched
+    std::vector<std::string> missed;     // "cherry_out at 12 5": things that he never touched
+    std::set<std::pair<int, int>> been;  // the cells that he passed through
 };
 
 struct WalkRules {
-    bool pogo = false;                        // he has the stick from the start
-    std::vector<int> ride_across, ride_down;  // marks of platforms
+    bool pogo = false;                          // he has the stick from the start
+    std::vector<int> ride_across, ride_down;    // marks of platforms
+    std::vector<int> avoid_kinds, avoid_marks;  // what he must not touch: is there a way around it?
 };
 
 Walk walk_level(const Level &level, const ArtBook &art, const WalkRules &rules);

@@ -1,0 +1,79 @@
+#include "shell/audio_feed.h"
+
+#include <algorithm>
+
+#include "base/clock.h"
+#include "base/shell_messages.h"
+#include "base/text.h"
+
+static constexpr double SKIP_MARGIN = 0.4;  // seconds beyond the latency before the sound jumps ahead
+static constexpr int64_t STEP_USEC = 5000;
+
+int AudioFeed::audio_refill(double held, double ready) {
+    const double there = held + ready;
+    return there >= LATENCY / 3 ? 0 : int((LATENCY - there) * HostAudio::RATE);
+}
+
+const std::vector<StereoFrame> &AudioFeed::step(std::vector<SoundEvent> events, double machine_t, int room,
+                                                uint64_t missing) {
+    frames.clear();
+    // Writes of one moment keep their order, or instruments break.
+    std::stable_sort(events.begin(), events.end(),
+                     [](const SoundEvent &a, const SoundEvent &b) { return a.at < b.at; });
+    for (const SoundEvent &event : events) {
+        if (event.code == SoundEvent::SPEAKER)
+            audio.push_speaker(event.at, event.value);
+        else
+            audio.push_opl(event.at, event.code, event.value);
+    }
+    if (muted) {
+        audio.skip_to(machine_t);
+        return frames;
+    }
+    if (!started) {
+        if (machine_t <= LATENCY) return frames;
+        audio.t = machine_t - LATENCY;
+        started = true;
+    }
+    if (const double late = machine_t - audio.t; late > LATENCY + SKIP_MARGIN) {
+        ShellMessages::note(
+            text_format("Audio: fell %.2f s behind the game at %.2f s; skipped ahead", late, machine_t));
+        audio.skip_to(machine_t - LATENCY);
+    }
+    note_missing(machine_t, missing);
+
+    const double held = double(std::max(0, SoundStream::QUEUE - room)) / HostAudio::RATE;
+    const int gap = std::min(audio_refill(held, machine_t - audio.t), room);
+    audio.render(frames, gap, true);
+    const int ready = std::max(0, int((machine_t - audio.t) * HostAudio::RATE));
+    audio.render(frames, std::min(room - gap, ready));
+    return frames;
+}
+
+void AudioFeed::note_missing(double machine_t, uint64_t missing) {
+    if (machine_t >= 2 * LATENCY && missing > missing_told)
+        ShellMessages::note(text_format(
+            "Audio: the output ran dry (%d frames, %d in all) at game time %.2f s; %.3f s of sound was ready",
+            missing - missing_told, missing, machine_t, machine_t - audio.t));
+    missing_told = missing;
+}
+
+AudioThread::AudioThread(GameThread &game) : game(game), feed(game.speed > 1) {}
+
+void AudioThread::start() {
+    running = true;
+    thread = std::thread([this] { run(); });
+}
+
+void AudioThread::end() {
+    running = false;
+    if (thread.joinable()) thread.join();
+}
+
+void AudioThread::run() {
+    while (running) {
+        const double machine_t = game.machine_t();  // before the events: none that is due may be missing
+        stream.push(feed.step(game.take_sounds(), machine_t, stream.room(), stream.missing()));
+        sleep_usec(STEP_USEC);
+    }
+}

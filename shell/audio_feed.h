@@ -1,0 +1,56 @@
+// Keeps the sound of a running game a fixed time behind its machine: a thread of its own takes the game's sound events,
+// has them turned into samples and fills the output.
+#pragma once
+
+#include <atomic>
+#include <thread>
+#include <vector>
+
+#include "shell/game_thread.h"
+#include "shell/host_audio.h"
+
+// What goes into the output at each step. Apart from threads and devices, so that it can be tried step by step.
+class AudioFeed {
+public:
+    static constexpr double LATENCY = 0.12;  // seconds
+
+    explicit AudioFeed(bool muted = false) : muted(muted) {}
+
+    // The frames for an output with so much room that has missed so many frames.
+    const std::vector<StereoFrame> &step(std::vector<SoundEvent> events, double machine_t, int room, uint64_t missing);
+
+    // Frames of held sound that bring the output back to its latency, from the seconds in its queue and those of machine
+    // time not yet rendered. 0 while there is enough.
+    static int audio_refill(double held, double ready);
+
+    HostAudio audio;
+
+private:
+    void note_missing(double machine_t, uint64_t missing);
+
+    const bool muted;  // events take effect, nothing is heard
+    bool started = false;
+    uint64_t missing_told = 0;
+    std::vector<StereoFrame> frames;
+};
+
+class AudioThread {
+public:
+    explicit AudioThread(GameThread &game);
+    ~AudioThread() { end(); }
+
+    void start();
+    void end();
+    void set_paused(bool on) { stream.set_paused(on); }
+    void configure(double music, double effects) { feed.audio.configure(music, effects); }
+    uint64_t missing() const { return stream.missing(); }  // frames that the device had to do without
+
+private:
+    void run();
+
+    GameThread &game;
+    SoundStream stream;
+    AudioFeed feed;
+    std::atomic<bool> running{false};
+    std::thread thread;
+};

@@ -1,0 +1,91 @@
+// Starting a game, and letting go of it.
+#include "shell/game_host.h"
+
+#include "base/files.h"
+#include "base/shell_messages.h"
+#include "shell/game_host_run.h"
+
+static const char *family_name(GameFamily family) {
+    return family == GameFamily::DORUVIDEZ ? "doruvidez" : family == GameFamily::VEDEZU ? "vedezu" : "dreams";
+}
+
+static std::string short_title(const FoundGame &found) {
+    const std::string name = !found.title.empty() ? found.title : !found.id.empty() ? found.id : "The game";
+    return name.substr(0, name.find(':'));
+}
+
+GameHost::Run::Run(const std::string &settings_path, GameData loaded, double speed)
+    : data(std::move(loaded)),
+      settings(settings_path),
+      options(store, data.id, family_name(data.needs.family), &controls),
+      engine(make_engine(data, vm)),
+      thread(vm, *engine, speed),
+      input(*engine, data.needs.family, options, controls),
+      picture(make_picture_view()),
+      text(make_text_view()),
+      native(make_native_view(data)),
+      backdrop(make_backdrop(data)) {
+    engine->options = &options;
+    engine->cheat_pages = &cheats;
+}
+
+GameHost::Run::~Run() { thread.end(); }
+
+GameHost::GameHost() { focusable = true; }
+
+GameHost::~GameHost() = default;
+
+bool GameHost::start(const FoundGame &found) {
+    game_id = found.id;
+    GameData data = load_game_data(found, sprite_filters);
+    if (!data.ok()) {
+        const std::string title = short_title(found);
+        error = data.needs.engine_built ? ShellMessages::cant_load(title, data.error) : ShellMessages::not_ready(title);
+        return false;
+    }
+    run = std::make_unique<Run>(settings_path, std::move(data), speed);
+    run->engine->play_level = found.play_level;
+    if (!found.play_test()) {
+        run->engine->save_dir = join_path(saves_dir, game_id);
+        make_folders(run->engine->save_dir);
+    }
+    run->store.applier = [this](const std::string &name) { apply_setting(name); };
+    run->store.messages = [this](const std::string &text) { show_message(text); };
+    run->input.send = [this](int scancode, bool down) { run->thread.send_key(scancode, down); };
+    run->input.vbl_count = [this] { return run->thread.vbl_count(); };
+    run->input.reset_buttons = [this] { reset_pad_buttons(); };
+    overlay = &add<TouchOverlay>(game_id);
+    overlay->zones.send = [this](int code, bool down) {
+        if (run && !paused()) run->input.touch(code, down);
+    };
+
+    for (const char *name : {"native_resolution", "controls", "fix_", "touch_layout", "effects_volume"})
+        apply_setting(name);
+    lay_out();
+    run->audio.start();
+    run->thread.start();
+    animate(true);
+    grab_focus();
+    return true;
+}
+
+void GameHost::stop() {
+    if (run) run->thread.stop();
+}
+
+void GameHost::end_if_done() {
+    if (!run->thread.done()) return;
+    run->thread.end();
+    const std::string last_words = run->engine->quit_message;
+    played = run->engine->played_level();
+    run.reset();
+    pauses = 0;
+    overlay->close();
+    animate(false);
+    redraw();
+    if (finished) finished(last_words);
+}
+
+GameThread *GameHost::thread() const { return run ? &run->thread : nullptr; }
+GameEngine *GameHost::engine() const { return run ? run->engine.get() : nullptr; }
+bool GameHost::native_view_shown() const { return run && run->native && run->view == run->native.get(); }

@@ -1,0 +1,88 @@
+// Runs one game and fills its place on the page with it: picture, sound, keys, pads, touch, pause and end.
+//
+//     auto &host = ui.add<GameHost>();
+//     host.finished = [&](const std::string &message) { host.close(); ... };
+//     if (!host.start(found)) { say(host.error); host.close(); }
+//
+// Main thread only. The game has a thread of its own (GameThread) and so has its sound (AudioThread); both end with the
+// host, however that comes about: in the game's own menus, by stop(), by a fault in the engine, or with the window.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "base/folders.h"
+#include "base/settings.h"
+#include "games/release_files.h"
+#include "platform/ui/control.h"
+#include "render/frame_view.h"
+
+class AssetStage;
+class GameThread;
+class TouchOverlay;
+
+class GameHost : public Control {
+public:
+    GameHost();
+    ~GameHost() override;  // ends the game first
+
+    // Set before start().
+    double speed = 1;  // machine time against real time; above 1 nothing is heard
+    std::string settings_path = Settings::default_path();
+    std::string saves_dir = join_path(user_dir(), "saves");  // a play-test writes nothing there
+    bool force_touch = false;                                // touch controls without a touch screen
+    std::function<std::vector<int>()> connected_pads;        // the window's, when unset
+    std::function<void(AssetStage &)> sprite_filters;        // what changes the game's sprites; unset: nothing
+
+    // game_host.cpp: start and end. A host runs one game, once, and stands on a page by then.
+    bool start(const FoundGame &found);  // false: `error` tells the player why, and nothing runs
+    void stop();                         // the game ends soon, and `finished` is called
+    bool running() const { return run != nullptr; }
+    std::string game_id, error;
+    std::function<void(const std::string &message)> finished;  // "" for a normal end; close() the host here
+    PlayedLevel played;                                        // then, after a play-test: how its level ended
+
+    // game_host_play.cpp: while the game runs. Reasons for a pause add up: it ends when none is left.
+    enum Pause { FOCUS = 1, PAD = 2, CALLER = 4 };
+    void set_paused(Pause why, bool on);
+    bool paused() const { return pauses != 0; }
+    void send_key(int scancode, bool down);      // 1 is Escape
+    void show_message(const std::string &text);  // a line near the bottom, for three seconds
+    void apply_setting(const std::string &name);
+    bool input(const Event &event) override;
+
+    // For tools and tests.
+    GameThread *thread() const;  // none when no game runs
+    GameEngine *engine() const;  // likewise
+    FramePtr shown_frame;        // the newest one
+    int frames_shown = 0;
+    bool native_view_shown() const;  // not the card's picture
+
+    void frame(double seconds) override;
+
+protected:
+    void draw(Canvas &canvas) override;
+    void draw_over(Canvas &canvas) override;
+
+private:
+    struct Run;  // all that exists only while a game runs
+
+    void end_if_done();  // game_host.cpp
+
+    // game_host_play.cpp
+    bool pause_event(const Event &event);
+    bool pad_in_use() const;
+    void update_touch();
+    void reset_pad_buttons();
+    void take_frame(double seconds);
+    void lay_out();
+
+    std::unique_ptr<Run> run;
+    TouchOverlay *overlay = nullptr;
+    StagePlace place;
+    int pauses = 0;
+    std::string message;
+    int64_t message_until = 0;
+};

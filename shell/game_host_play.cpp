@@ -1,0 +1,219 @@
+// A running game's pauses, settings, frames and place on the screen.
+#include "shell/game_host.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/clock.h"
+#include "base/shell_messages.h"
+#include "base/text.h"
+#include "platform/ui/ui.h"
+#include "shell/game_host_run.h"
+#include "shell/stage_layout.h"
+#include "shell/tova_theme.h"
+
+static constexpr char PAD_GONE_TEXT[] = "Controller disconnected\nReconnect it, or press any key to go on";
+static constexpr char RESET_TEXT[] = "Controller buttons back to their defaults";
+static constexpr int64_t MESSAGE_USEC = 3'000'000;
+
+// ---- Input and pauses
+
+bool GameHost::input(const Event &event) {
+    if (!run) return false;
+    if (pause_event(event)) return true;
+    switch (event.type) {
+        case Event::KEY_PRESS:
+        case Event::KEY_RELEASE:
+            if (event.key == KEY_F1 + 10) {
+                if (event.type == Event::KEY_PRESS && !event.repeat) run->options.step("fullscreen", 1);
+                return true;
+            }
+            return paused() || run->input.key(event);
+        case Event::PAD_PRESS:
+        case Event::PAD_RELEASE:
+        case Event::PAD_MOVE:
+            if (!paused()) run->input.pad(event);
+            return true;
+        case Event::ACTION_PRESS:
+        case Event::ACTION_RELEASE: return true;  // the game has had the key or button itself
+        default: return false;
+    }
+}
+
+// What pauses the game, ends a pause, or is lost in one.
+bool GameHost::pause_event(const Event &event) {
+    const bool last_pad = event.pad == run->input.pad_device;
+    switch (event.type) {
+        case Event::FOCUS_OUT: set_paused(FOCUS, true); return false;
+        case Event::FOCUS_IN: set_paused(FOCUS, false); return false;
+        case Event::PAD_GONE:
+            if (last_pad) set_paused(PAD, true);
+            return false;
+        case Event::PAD_CONNECTED:
+            if (last_pad) set_paused(PAD, false);
+            return false;
+        default: break;
+    }
+    if (!(pauses & PAD)) return false;
+    if ((event.type == Event::KEY_PRESS && !event.repeat) || event.type == Event::PAD_PRESS) set_paused(PAD, false);
+    return event.type == Event::KEY_PRESS || event.type == Event::PAD_PRESS;
+}
+
+void GameHost::set_paused(Pause why, bool on) {
+    const bool before = paused();
+    pauses = on ? pauses | why : pauses & ~why;
+    redraw();
+    if (!run || paused() == before) return;
+    if (paused()) run->input.release_all();
+    run->thread.set_paused(paused());
+    run->audio.set_paused(paused());
+}
+
+void GameHost::send_key(int scancode, bool down) {
+    if (run && !(down && paused())) run->input.put(scancode, down);
+}
+
+void GameHost::reset_pad_buttons() {
+    run->controls.reset("pad");
+    apply_setting("controls");
+    show_message(RESET_TEXT);
+}
+
+bool GameHost::pad_in_use() const {
+    const int pad = run->input.pad_device;
+    if (pad < 0) return false;
+    const std::vector<int> pads = connected_pads         ? connected_pads()
+                                  : ui() && ui()->window ? ui()->window->pads()
+                                                         : std::vector<int>();
+    return std::find(pads.begin(), pads.end(), pad) != pads.end();
+}
+
+void GameHost::update_touch() {
+    Window *const window = ui() ? ui()->window : nullptr;
+    const bool wanted =
+        TouchOverlay::wanted(force_touch || (window && window->has_touch_screen()), pad_in_use(), overlay->with_pad);
+    if (wanted != overlay->shown()) overlay->show_controls(wanted);
+}
+
+// ---- Settings that act while the game runs
+
+void GameHost::apply_setting(const std::string &name) {
+    if (!run) return;
+    const OptionsModel &options = run->options;
+    EngineSettings &engine = run->engine_settings;
+    if (starts_with(name, "fix_")) {
+        engine.fixes = options.fixes();
+    } else if (name == "controls" || name == "keys" || name == "pad" || name == "one_button_fire" ||
+               name == "two_button_fire") {
+        engine.shell_controls = run->controls.table();
+        engine.shell_one_fire = run->data.needs.family == GameFamily::DORUVIDEZ ? options.get_bool("one_button_fire")
+                                                                                : !options.get_bool("two_button_fire");
+    } else if (name == "native_resolution" || name == "smooth_motion" || name == "wide_view") {
+        if (!run->native) return;
+        run->wide = options.get_bool("wide_view");
+        engine.draw_capture = options.get_bool("native_resolution") || run->wide;
+        run->native->smooth = options.get_bool("smooth_motion");
+        run->native->snap = !options.get_bool("native_resolution");
+    } else if (starts_with(name, "touch_")) {
+        overlay->configure(TouchZones::layout_of(options.get_text("touch_layout")), options.get_int("touch_opacity"),
+                           options.get_int("touch_size"), options.get_bool("touch_with_pad"));
+        update_touch();
+        return;
+    } else if (name == "fullscreen") {
+        if (ui() && ui()->window && !on_android()) ui()->window->set_full_screen(options.get_bool(name));
+        return;
+    } else if (name == "music_volume" || name == "effects_volume") {
+        run->audio.configure(options.get_int("music_volume") / 100.0, options.get_int("effects_volume") / 100.0);
+        return;
+    } else {
+        return;  // what is read when it matters, and the pixels' shape, which the layout asks for
+    }
+    run->engine->change_settings(engine);
+    redraw();
+}
+
+// ---- Once a refresh
+
+void GameHost::frame(double seconds) {
+    if (!run) return;
+    update_touch();
+    run->input.frame();
+    if (!message.empty() && clock_usec() >= message_until) {
+        message.clear();
+        redraw();
+    }
+    take_frame(seconds);
+    lay_out();
+    end_if_done();
+}
+
+void GameHost::take_frame(double seconds) {
+    if (FramePtr frame = run->thread.new_frame()) {
+        const bool from_list = frame->notes.list && run->native;
+        run->view = !frame->text.empty() ? run->text.get() : from_list ? run->native.get() : run->picture.get();
+        if (run->view) run->view->show_frame(frame);
+        if (run->backdrop) run->backdrop->set_palette(frame->palette);
+        shown_frame = std::move(frame);
+        ++frames_shown;
+        redraw();
+    } else if (run->view && run->view->changes_by_itself(seconds)) {
+        redraw();
+    }
+}
+
+void GameHost::lay_out() {
+    if (box().w <= 0 || box().h <= 0) return;
+    const bool square = run->options.get_text("pixel_shape") != "4:3";
+    const int tiles = run->wide ? StageLayout::wide_tiles(StageLayout::wide_width(box(), square)) : 0;
+    if (tiles != run->engine_settings.wide_tiles) {
+        run->engine_settings.wide_tiles = tiles;
+        run->engine->change_settings(run->engine_settings);
+    }
+    const bool wide = run->wide && native_view_shown();
+    const StagePlace now = wide ? StageLayout::wide(box(), square) : StageLayout::framed(box(), square);
+    if (now == place) return;
+    place = now;
+    redraw();
+}
+
+void GameHost::show_message(const std::string &text) {
+    ShellMessages::note(text);
+    message = text;
+    message_until = clock_usec() + MESSAGE_USEC;
+    redraw();
+}
+
+// ---- Drawing
+
+void GameHost::draw(Canvas &canvas) {
+    if (run && run->backdrop)
+        run->backdrop->draw(canvas, place);
+    else
+        canvas.fill_rect(box(), BLACK);
+    if (run && run->view) run->view->draw(canvas, place);
+}
+
+// Lines of text that can be read over any picture, centred on a point.
+static void draw_outlined(Canvas &canvas, Point middle, const std::string &text, int size) {
+    const BitmapFont &font = *TovaTheme::font();
+    const std::vector<std::string> lines = split(text, '\n');
+    const float line = font.height(size), edge = float(size);
+    float y = std::round(middle.y - line * float(lines.size()) / 2);
+    for (const std::string &part : lines) {
+        const float x = std::round(middle.x - font.width(part, size) / 2);
+        for (const float dx : {-edge, 0.f, edge})
+            for (const float dy : {-edge, 0.f, edge})
+                if (dx != 0 || dy != 0) font.draw(canvas, {x + dx, y + dy}, part, size, BLACK);
+        font.draw(canvas, {x, y}, part, size, WHITE);
+        y += line;
+    }
+}
+
+void GameHost::draw_over(Canvas &canvas) {
+    if (!run) return;
+    const int scale = TovaTheme::pixel_scale(box().w, box().h);
+    const float middle = box().x + box().w / 2;
+    if (paused())
+        draw_outlined(canvas, {middle, box().y + box().h / 2}, pauses & PAD ? PAD_GONE_TEXT : "Paused", 2 * scale);
+    if (!message.empty()) draw_outlined(canvas, {middle, box().bottom() - 24 * float(scale)}, message, scale);
+}

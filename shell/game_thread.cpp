@@ -1,0 +1,119 @@
+#include "shell/game_thread.h"
+
+#include <algorithm>
+#include <exception>
+
+#include "base/clock.h"
+#include "base/log.h"
+
+static constexpr int64_t SHORTEST_SLEEP = 2000, PAUSE_STEP = 10000;  // microseconds
+
+GameThread::GameThread(DosMachine &vm, GameEngine &engine, double speed) : speed(speed), vm(vm), engine(engine) {}
+
+void GameThread::start() {
+    vm.pace = [this] { pace(); };
+    vm.on_display = [this] { on_display(); };
+    vm.record_speaker = true;
+    start_usec = clock_usec();
+    thread = std::thread([this] { run(); });
+}
+
+void GameThread::run() {
+    try {
+        engine.run();
+    } catch (const std::exception &fault) {  // an engine's own quits never come here
+        engine.quit_message = fault.what();
+        log_error(std::string("The game failed: ") + fault.what());
+    }
+    is_done = true;
+}
+
+void GameThread::end() {
+    stop();
+    if (thread.joinable()) thread.join();
+    vm.pace = vm.on_display = vm.int8 = vm.int9 = vm.on_limit = nullptr;
+}
+
+void GameThread::send_key(int scancode, bool down) {
+    const std::lock_guard lock(mutex);
+    keys.emplace_back(scancode, down);
+    keys_waiting = true;
+}
+
+FramePtr GameThread::new_frame() {
+    const std::lock_guard lock(mutex);
+    return std::move(newest);
+}
+
+std::vector<SoundEvent> GameThread::take_sounds() {
+    const std::lock_guard lock(mutex);
+    return std::exchange(sounds, {});
+}
+
+// ---- On the game thread, called by the machine before each of its steps
+
+void GameThread::pace() {
+    engine.empty_mailbox();
+    const bool pause = pausing;  // read before the keys: those sent before a pause still arrive
+    if (hand_in_keys()) keys_until = vm.now + 2;
+    hand_over_sounds();
+    seconds = vm.seconds();
+    retraces = vm.vbl_count;
+    if (stopping)
+        engine.stop();
+    else if (pause && vm.now >= keys_until)
+        stand_still();
+    else
+        keep_time();
+}
+
+bool GameThread::hand_in_keys() {
+    if (!keys_waiting) return false;
+    std::vector<std::pair<int, bool>> taken;
+    {
+        const std::lock_guard lock(mutex);
+        taken.swap(keys);
+        keys_waiting = false;
+    }
+    for (const auto &[scancode, down] : taken) down ? vm.key_down_now(scancode) : vm.key_up_now(scancode);
+    return !taken.empty();
+}
+
+void GameThread::hand_over_sounds() {
+    if (vm.speaker_events.empty()) return;
+    const std::lock_guard lock(mutex);
+    for (const SpeakerEvent &event : vm.speaker_events)
+        sounds.push_back({double(event.at) / double(DosMachine::SECOND), SoundEvent::SPEAKER, event.count});
+    vm.speaker_events.clear();
+}
+
+int64_t GameThread::real_usec() const { return int64_t(vm.seconds() * 1e6 / speed); }
+
+void GameThread::stand_still() {
+    while (pausing && !stopping) sleep_usec(PAUSE_STEP);
+    start_usec = clock_usec() - real_usec();
+}
+
+void GameThread::keep_time() {
+    const int64_t wait = start_usec + real_usec() - clock_usec();
+    const int64_t limit = int64_t(double(CATCH_UP_USEC) / speed);
+    if (wait > SHORTEST_SLEEP) {
+        sleep_usec(wait);
+    } else if (wait < -limit) {
+        start_usec += -wait - limit;
+        ++stalls;
+    }
+}
+
+void GameThread::on_display() {
+    if (vm.card.video_mode != EgaCard::MODE_EGA) return;  // the last picture stays
+    FrameNotes notes = engine.frame_notes();
+    const std::lock_guard lock(mutex);
+    // A frame that nobody has taken is nobody else's either.
+    if (!newest) newest = std::make_shared<GameFrame>();
+    newest->indices = vm.card.frame_pixels;
+    newest->palette = vm.card.frame_palette;
+    newest->notes = std::move(notes);
+    newest->machine_t = vm.seconds();
+    ++frames;
+}

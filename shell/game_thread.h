@@ -1,0 +1,82 @@
+// One game running on a thread of its own: its pace against real time, the player's keys going in, and frames and sound
+// events coming out.
+#pragma once
+
+#include <atomic>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <thread>
+#include <utility>
+#include <vector>
+
+#include "games/game_engine.h"
+#include "render/frame_view.h"
+#include "sim/dos_machine.h"
+
+struct SoundEvent {
+    // A code of 0 to 255 is a register of the AdLib chip, and value the byte written to it.
+    static constexpr int SPEAKER = -1;  // value: timer ticks per period of the tone, 0 for silence
+
+    double at = 0;  // machine time in seconds
+    int code = SPEAKER;
+    int value = 0;
+};
+
+class GameThread {
+public:
+    static constexpr int64_t CATCH_UP_USEC = 14268;  // one refresh of the PC's display: what may be caught up with
+
+    // The engine stands on the machine, ready to run.
+    GameThread(DosMachine &vm, GameEngine &engine, double speed = 1);
+    ~GameThread() { end(); }
+    GameThread(const GameThread &) = delete;
+    GameThread &operator=(const GameThread &) = delete;
+
+    void start();
+    void stop() { stopping = true; }  // the game ends at its next step, also out of a pause
+    bool done() const { return is_done; }
+    void end();  // stops, waits for the thread, and lets go of the machine; engine and machine are the caller's again
+
+    void send_key(int scancode, bool down);
+    // Keys sent before a pause reach the game before it stands still; afterwards it goes on where it stopped.
+    void set_paused(bool on) { pausing = on; }
+
+    FramePtr new_frame();                   // the newest since the last call, or none
+    std::vector<SoundEvent> take_sounds();  // since the last call, for the thread that makes them audible
+    double machine_t() const { return seconds; }
+    int64_t vbl_count() const { return retraces; }
+    int frames_made() const { return frames; }
+    int stalls_dropped() const { return stalls; }  // times the game was too late to catch up
+
+    const double speed;
+
+private:
+    void run();
+    void pace();
+    bool hand_in_keys();
+    void hand_over_sounds();
+    void stand_still();
+    void keep_time();
+    void on_display();
+    int64_t real_usec() const;  // what machine time takes at this speed
+
+    DosMachine &vm;
+    GameEngine &engine;
+    std::thread thread;
+
+    std::atomic<bool> stopping{false}, pausing{false}, is_done{false};
+    std::atomic<bool> keys_waiting{false};
+    std::atomic<double> seconds{0};
+    std::atomic<int64_t> retraces{0};
+    std::atomic<int> frames{0}, stalls{0};
+
+    std::mutex mutex;  // guards what follows; held for copying only
+    std::vector<std::pair<int, bool>> keys;
+    std::vector<SoundEvent> sounds;
+    std::shared_ptr<GameFrame> newest;
+
+    // The game thread's own
+    int64_t start_usec = 0;  // the clock when machine time 0 was, or would have been
+    int64_t keys_until = 0;  // machine time up to which a pause waits for keys to arrive
+};

@@ -1,0 +1,199 @@
+#include "shell/host_input.h"
+
+#include <algorithm>
+#include <optional>
+#include <vector>
+
+#include "base/clock.h"
+
+namespace {
+
+constexpr int ESCAPE = 1, ENTER = 28, SPACE = 57, F5 = 63, F7 = 65, F8 = 66, F9 = 67;
+constexpr int LIVE_RETRACES = 6;
+
+// Directions of the left stick, numbered above every button and trigger.
+enum Stick : int { STICK_UP = 200, STICK_DOWN, STICK_LEFT, STICK_RIGHT };
+
+struct Direction {
+    int stick, button;  // the two ways to say it on a pad
+    int arrow;          // the arrow key's scancode
+    int code;           // the program's own
+};
+const Direction DIRECTIONS[] = {
+    {STICK_UP, PAD_UP, 72, ControlsModel::CODE_UP},
+    {STICK_DOWN, PAD_DOWN, 80, ControlsModel::CODE_DOWN},
+    {STICK_LEFT, PAD_LEFT, 75, ControlsModel::CODE_LEFT},
+    {STICK_RIGHT, PAD_RIGHT, 77, ControlsModel::CODE_RIGHT},
+};
+
+const Direction *direction_of(int input) {
+    for (const Direction &direction : DIRECTIONS)
+        if (input == direction.stick || input == direction.button) return &direction;
+    return nullptr;
+}
+
+int menu_scancode(int button) {
+    switch (button) {
+        case PAD_A:
+        case PAD_Y: return ENTER;
+        case PAD_B: return ESCAPE;
+        case PAD_X: return SPACE;
+        default: return 0;
+    }
+}
+
+}  // namespace
+
+bool HostInput::controls_live() const {
+    return !engine.shell_menu_keys && vbl_count() - engine.controls_read_vbl <= LIVE_RETRACES;
+}
+
+void HostInput::put(int scancode, bool down) {
+    send(scancode, down);
+    if (down)
+        held.insert(scancode);
+    else
+        held.erase(scancode);
+}
+
+void HostInput::release_all() {
+    while (!held.empty()) put(*held.begin(), false);
+    pad_sent.clear();
+    touch_sent.clear();
+    chord_held.clear();
+    chord_since = -1;
+}
+
+bool HostInput::key(const Event &event) {
+    if (event.repeat) return true;  // the machine repeats held keys itself
+    if (capture(event)) return true;
+    const int scancode = ControlsModel::scancode(event.key);
+    if (!scancode) return false;
+    put(scancode, event.type == Event::KEY_PRESS);
+    return true;
+}
+
+void HostInput::pad(const Event &event) {
+    pad_device = event.pad;
+    const bool button = event.type != Event::PAD_MOVE;
+    const bool completes_chord = button && chord(event);
+    if (capture(event) || completes_chord) return;
+    if (button)
+        pad_input(event.button, event.type == Event::PAD_PRESS);
+    else
+        axis(event);
+}
+
+void HostInput::axis(const Event &event) {
+    const auto want = [this](int input, bool on) {
+        if (on != (pad_sent.count(input) > 0)) pad_input(input, on);
+    };
+    switch (event.axis) {
+        case AXIS_LEFT_X:
+            want(STICK_LEFT, event.value <= -STICK_DEADZONE);
+            want(STICK_RIGHT, event.value >= STICK_DEADZONE);
+            break;
+        case AXIS_LEFT_Y:
+            want(STICK_UP, event.value <= -STICK_DEADZONE);
+            want(STICK_DOWN, event.value >= STICK_DEADZONE);
+            break;
+        case AXIS_LEFT_TRIGGER: want(ControlsModel::PAD_LT, event.value > 0.5f); break;
+        case AXIS_RIGHT_TRIGGER: want(ControlsModel::PAD_RT, event.value > 0.5f); break;
+        default: break;
+    }
+}
+
+void HostInput::pad_input(int input, bool down) {
+    const auto sent = pad_sent.find(input);
+    if (!down) {
+        if (sent == pad_sent.end()) return;
+        const int scancode = sent->second;
+        pad_sent.erase(sent);
+        put(scancode, false);
+    } else if (sent == pad_sent.end()) {
+        const int scancode = scancode_of(input);
+        if (!scancode) return;
+        pad_sent[input] = scancode;
+        put(scancode, true);
+    }
+}
+
+int HostInput::scancode_of(int input) const {
+    if (input == PAD_START) return ESCAPE;
+    const Direction *direction = direction_of(input);
+    if (text_entry()) return direction ? direction->code : menu_scancode(input);
+    if (const int scancode = quick_scancode(input)) return scancode;
+    if (direction) return controls_live() ? direction->code : direction->arrow;
+    return controls_live() ? ControlsModel::pad_code(input) : menu_scancode(input);
+}
+
+// Quicksave and quickload are keys of the games, another one in each family.
+int HostInput::quick_scancode(int input) const {
+    if (!options.get_bool("quicksave")) return 0;
+    const auto bound = [&](const char *action) {
+        const std::vector<int> inputs = controls.buttons(action);
+        return std::find(inputs.begin(), inputs.end(), input) != inputs.end();
+    };
+    if (bound("quicksave")) return family == GameFamily::DORUVIDEZ ? F7 : family == GameFamily::DREAMS ? F8 : F5;
+    return bound("quickload") ? F9 : 0;
+}
+
+void HostInput::touch(int code, bool down) {
+    if (down) {
+        int scancode = code;
+        if (text_entry())
+            for (const Direction &direction : DIRECTIONS)
+                if (code == direction.arrow) scancode = direction.code;
+        touch_sent[code] = scancode;
+        put(scancode, true);
+        return;
+    }
+    const auto sent = touch_sent.find(code);
+    const int scancode = sent == touch_sent.end() ? code : sent->second;
+    if (sent != touch_sent.end()) touch_sent.erase(sent);
+    put(scancode, false);
+}
+
+// The game's binding page waits for a key or a button. Escape and Start give up, whatever it waits for.
+bool HostInput::capture(const Event &event) {
+    const Capture wanted = engine.controls_capture;
+    if (wanted == Capture::NONE) return false;
+    std::optional<int> code;
+    if (event.type == Event::KEY_PRESS) {
+        if (event.key == KEY_ESCAPE)
+            code = -1;
+        else if (wanted == Capture::KEYS)
+            code = event.key;
+    } else if (event.type == Event::PAD_PRESS) {
+        if (event.button == PAD_START)
+            code = -1;
+        else if (wanted == Capture::PAD)
+            code = event.button;
+    } else if (event.type == Event::PAD_MOVE && wanted == Capture::PAD && event.value > 0.5f) {
+        if (event.axis == AXIS_LEFT_TRIGGER) code = ControlsModel::PAD_LT;
+        if (event.axis == AXIS_RIGHT_TRIGGER) code = ControlsModel::PAD_RT;
+    }
+    if (code) engine.give_captured(*code);
+    return code.has_value();
+}
+
+// Back and Start held together on one pad. True for the press that completes them: the game doesn't get it.
+bool HostInput::chord(const Event &event) {
+    if (event.button != PAD_BACK && event.button != PAD_START) return false;
+    std::set<int> &down = chord_held[event.pad];
+    if (event.type == Event::PAD_RELEASE) {
+        down.erase(event.button);
+        if (chord_pad == event.pad) chord_since = -1;
+        return false;
+    }
+    if (!down.insert(event.button).second || down.size() < 2) return false;
+    chord_pad = event.pad;
+    chord_since = clock_usec();
+    return true;
+}
+
+void HostInput::frame() {
+    if (chord_since < 0 || clock_usec() - chord_since < RESET_HOLD_USEC) return;
+    chord_since = -1;
+    reset_buttons();
+}

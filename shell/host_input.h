@@ -1,0 +1,63 @@
+// Turns what the player does on keyboard, pads and touch controls into the scancodes that the games read, and serves a
+// game that waits for the next key or button. What an input sends depends on whether the game reads its controls,
+// shows a menu or takes typed text; its release always sends what its press sent.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <set>
+#include <utility>
+
+#include "games/game_engine.h"
+#include "games/known_releases.h"
+#include "platform/events.h"
+#include "shell/controls_model.h"
+#include "shell/options_model.h"
+
+class HostInput {
+public:
+    static constexpr int64_t RESET_HOLD_USEC = 3'000'000;  // Back and Start held so long reset the pad's buttons
+    static constexpr float STICK_DEADZONE = 0.5f;
+
+    HostInput(GameEngine &engine, GameFamily family, OptionsModel &options, const ControlsModel &controls)
+        : engine(engine), family(family), options(options), controls(controls) {}
+
+    // The host's side
+    std::function<void(int scancode, bool down)> send = [](int, bool) {};
+    std::function<int64_t()> vbl_count = [] { return 0; };  // the machine's retraces so far
+    std::function<void()> reset_buttons = [] {};
+
+    bool key(const Event &event);  // false: not the game's
+    void pad(const Event &event);
+    void touch(int code, bool down);
+    void frame();  // once a refresh: the held reset chord
+
+    void put(int scancode, bool down);  // as if a key had done it
+    void release_all();                 // before a pause: the game sees every key let go
+
+    bool controls_live() const;  // the game has read its controls a moment ago
+    bool text_entry() const { return engine.shell_text_entry; }
+    int pad_device = -1;  // the pad used last
+
+private:
+    bool capture(const Event &event);
+    bool chord(const Event &event);
+    void pad_input(int input, bool down);
+    void axis(const Event &event);
+    int scancode_of(int input) const;
+    int quick_scancode(int input) const;
+
+    GameEngine &engine;
+    const GameFamily family;
+    OptionsModel &options;
+    const ControlsModel &controls;
+
+    std::set<int> held;             // scancodes that the game believes pressed
+    std::map<int, int> pad_sent;    // pad input to what its press sent
+    std::map<int, int> touch_sent;  // touch code likewise
+
+    std::map<int, std::set<int>> chord_held;  // by pad: which of Back and Start
+    int chord_pad = -1;
+    int64_t chord_since = -1;  // -1: nothing is timed, or it has had its effect
+};

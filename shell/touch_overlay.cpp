@@ -64,20 +64,25 @@ void TouchOverlay::draw_dpad(Canvas &canvas) const {
     }
 }
 
-// The labels of one row are all as large as its longest one can be.
+// The labels of one row are all as large as its longest one can be with 6 pixels beside it; at the smallest size they
+// may come closer to the edge.
 void TouchOverlay::draw_buttons(Canvas &canvas, size_t first, size_t end) const {
     const BitmapFont &font = *style().font;
+    const auto width = [&](const std::string &label, int times) { return font.width(label, times) - float(times); };
     int times = std::max(1, int(std::lround(float(std::max(8, zones.size() * 16 / 100)) * scale / 8)));
     for (size_t i = first; i < end; ++i) {
         const TouchZones::Button &button = zones.buttons()[i];
-        while (times > 1 && font.width(button.label, times) > (button.rect.w - 12) * scale) --times;
+        while (times > 1 && width(button.label, times) > (button.rect.w - (times > 2 ? 12 : 2)) * scale) --times;
     }
     for (size_t i = first; i < end; ++i) {
         const TouchZones::Button &button = zones.buttons()[i];
         const Rect rect = on_screen(button.rect);
         canvas.fill_rect(rect, white(zones.held(button.code) ? HELD : REST));
-        const std::string label = font.cut(button.label, times, (button.rect.w - 12) * scale);
-        const float top = rect.y + (rect.h - font.height(times)) / 2;
-        font.draw(canvas, {std::round(rect.x + 6 * scale), std::round(top)}, label, times, white(LABEL));
+        const float left = std::min(6 * scale, (rect.w - width(button.label, times)) / 2);
+        const Point at = {std::round(rect.x + left), std::round(rect.y + (rect.h - font.height(times)) / 2)};
+        // The shadow keeps it readable where the game is bright.
+        const float step = float(std::max(1, times / 2));
+        font.draw(canvas, {at.x + step, at.y + step}, button.label, times, {0, 0, 0, white(LABEL).a});
+        font.draw(canvas, at, button.label, times, white(LABEL));
     }
 }

@@ -21,15 +21,20 @@ static void deliver_events(Window &window, WindowClient &client) {
     }
 }
 
-bool turn_window(Window &window, WindowClient &client, double seconds) {
+// True when a picture was drawn.
+static bool one_turn(Window &window, WindowClient &client, double seconds) {
     deliver_events(window, client);
     run_deferred_calls();
     if (window.leaving) return false;
     client.frame(seconds);
-    if (window.visible() && (client.needs_frame() || window.picture_lost())) {
-        client.draw(window.start_picture());
-        window.present();
-    }
+    if (window.leaving || !window.visible() || !(client.needs_frame() || window.picture_lost())) return false;
+    client.draw(window.start_picture());
+    window.present();
+    return true;
+}
+
+bool turn_window(Window &window, WindowClient &client, double seconds) {
+    one_turn(window, client, seconds);
     return !window.leaving;
 }
 
@@ -38,16 +43,15 @@ void run_window(Window &window, WindowClient &client) {
     FrameLimiter limiter(window.refresh_rate() * 1.02);
     int64_t last = clock_usec();
     window.leaving = false;
-    for (;;) {
+    while (!window.leaving) {
         limiter.turn();
         const int64_t now = clock_usec();
-        const double seconds = double(now - last) / 1e6;
+        const bool moving = one_turn(window, client, std::min(double(now - last) / 1e6, 0.25));
         last = now;
-        if (!turn_window(window, client, std::min(seconds, 0.25))) return;
-        // Keys reach a running game as they come, not once a picture.
+        // While something moves, keys reach it as they come, not once a picture.
         for (int64_t left; !window.leaving && (left = limiter.left()) > 0;) {
-            sleep_usec(std::min(left, SLICE));
-            deliver_events(window, client);
+            sleep_usec(moving ? std::min(left, SLICE) : left);
+            if (moving) deliver_events(window, client);
         }
     }
 }

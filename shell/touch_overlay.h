@@ -1,6 +1,8 @@
 // The touch controls over a running game. They fill the host's area and take only touches.
 #pragma once
 
+#include <algorithm>
+
 #include "platform/ui/control.h"
 #include "shell/touch_zones.h"
 
@@ -15,7 +17,9 @@ public:
     void show_controls(bool yes);  // hiding them lets go of everything that fingers hold
 
     void configure(TouchZones::Layout layout, int opacity_percent, int size_percent, bool show_with_pad);
-    void set_scale(float scale);  // screen pixels in one of their own: more than 1 on a phone's fine screen
+    // Screen pixels in one of their own: a phone's are too fine for thumbs.
+    static float scale_for(float dots_per_inch, bool phone) { return phone ? std::max(1.0f, dots_per_inch / 160) : 1; }
+    void set_scale(float scale);
     float shade(float base) const { return std::min(1.0f, base * float(opacity) / 50); }
 
     bool input(const Event &event) override;

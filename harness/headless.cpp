@@ -2,45 +2,16 @@
 // of it: a hash of the game's state for every frame, and pictures at chosen times. Nothing depends on the real clock.
 #include <algorithm>
 #include <cstdio>
-#include <sstream>
 
 #include "base/files.h"
 #include "base/picture.h"
 #include "base/text.h"
 #include "games/engines.h"
+#include "harness/key_script.h"
 #include "harness/tools.h"
 #include "sim/dos_machine.h"
 
 namespace {
-struct ScriptedKey {
-    int64_t at = 0;  // machine time
-    int scancode = 0;
-    bool down = true;
-};
-
-// A line a key: seconds of machine time, scancode, "down" or "up". Empty lines and lines beginning with # are left out.
-bool read_script(const std::string &path, std::vector<ScriptedKey> &keys, std::string &error) {
-    const auto text = read_text(path, 16 << 20, &error);
-    if (!text) return false;
-    int number = 0;
-    for (const std::string &line : split(*text, '\n')) {
-        ++number;
-        if (strip(line).empty() || strip(line)[0] == '#') continue;
-        std::istringstream in(line);
-        double seconds = 0;
-        ScriptedKey key;
-        std::string way;
-        if (!(in >> seconds >> key.scancode >> way) || (way != "down" && way != "up")) {
-            error = text_format("line %d is not \"SECONDS SCANCODE down|up\"", number);
-            return false;
-        }
-        key.at = DosMachine::seconds_to_units(seconds);
-        key.down = way == "down";
-        keys.push_back(key);
-    }
-    return true;
-}
-
 class Run {
 public:
     Run(const ToolOptions &given) : options(given), out(given.text("out")) {
@@ -52,7 +23,7 @@ public:
         engine.save_dir = options.text("save_dir");
         engine.play_level = int(options.number("level", -1));
         vm.pace = [&, next = size_t(0)]() mutable {
-            for (; next < keys.size() && keys[next].at <= vm.now; ++next) {
+            for (; next < keys.size() && DosMachine::seconds_to_units(keys[next].at) <= vm.now; ++next) {
                 if (keys[next].down)
                     vm.key_down_now(keys[next].scancode);
                 else
@@ -103,7 +74,7 @@ int run_headless(const ToolOptions &options) {
         return fail("headless needs --game=zuvu1 --game_data=FOLDER --out=FOLDER");
     std::string error;
     std::vector<ScriptedKey> keys;
-    if (options.has("keys") && !read_script(options.text("keys"), keys, error))
+    if (options.has("keys") && !read_key_script(options.text("keys"), keys, error))
         return fail(options.text("keys") + ": " + error);
 
     FoundGame game;

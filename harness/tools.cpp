@@ -47,6 +47,14 @@ const std::vector<Tool> &tools() {
     static const std::vector<Tool> table = {
         {"headless", "plays without a window: --game=zuvu1 --game_data=DIR --keys=SCRIPT --shots=2,5.5 --out=DIR2",
          run_headless},
+        {"play",
+         "a release in a window, without the main screen: --game=zuvu1 --game_data=DIR --level=N --speed=1 "
+         "--keys=SCRIPT --shots=2,5.5 --out=PREFIX",
+         run_play},
+        {"native_shot", "pictures of a game's views: --game=zuvu1 --game_data=DIR --tour=1 --out=FILE.png",
+         run_native_shot},
+        {"perf_shot", "a game's speed: --game=zuvu1 --game_data=DIR --speed=50 --every=20 --minutes=5 --walk",
+         run_perf_shot},
         {"gallery", "every control of the toolkit; --still without sky and sign", run_gallery},
         {"shell_shot", "a picture of the shell: --size=1280x720 --wait=6 --keys=down,accept --out=FILE.png",
          run_shell_shot},

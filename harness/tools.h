@@ -34,4 +34,9 @@ int run_headless(const ToolOptions &options);
 int run_gallery(const ToolOptions &options);
 int run_shell_shot(const ToolOptions &options);
 
+// harness/game_shots.cpp
+int run_play(const ToolOptions &options);
+int run_native_shot(const ToolOptions &options);
+int run_perf_shot(const ToolOptions &options);
+
 int run_program(int argc, char **argv);

@@ -1,0 +1,79 @@
+#include "harness/game_window.h"
+
+#include <cstdio>
+
+#include "base/clock.h"
+#include "base/files.h"
+
+FoundGame game_of(const ToolOptions &options, const std::string &otherwise) {
+    FoundGame found;
+    found.id = found.title = options.text("game", otherwise);
+    const std::string data = options.text("game_data"), own = join_path(data, found.id);
+    found.folder = data.empty() || is_folder(own) ? own : data;
+    found.play_level = int(options.number("level", -1));
+    return found;
+}
+
+bool GameWindow::open(const ToolOptions &options, const std::string &size) {
+    int w = 0, h = 0;
+    std::string error;
+    if (std::sscanf(options.text("size", size).c_str(), "%dx%d", &w, &h) != 2) error = "--size wants WIDTHxHEIGHT.";
+    if (error.empty() && window.open("Tovaglider", w, h, false, &error)) {
+        ui.resize(window.w(), window.h());
+        host.finished = [this](const std::string &message) {
+            if (!message.empty()) std::printf("The game ended: %s\n", message.c_str());
+            window.quit();
+        };
+        return true;
+    }
+    std::fprintf(stderr, "%s\n", error.c_str());
+    return false;
+}
+
+void GameWindow::use_own_files(const std::string &game, const std::vector<std::pair<std::string, bool>> &switches) {
+    host.settings_path = join_path(folder.path, "settings.cfg");
+    host.saves_dir = join_path(folder.path, "saves");
+    Settings settings(host.settings_path);
+    for (const auto &[name, on] : switches) settings.set_value(name, on, game);
+    settings.save();
+}
+
+bool GameWindow::start(const FoundGame &found) {
+    if (host.start(found)) return true;
+    std::fprintf(stderr, "could not start: %s\n", host.error.c_str());
+    return false;
+}
+
+void GameWindow::turn() {
+    turn_window(window, ui);
+    host.set_paused(GameHost::FOCUS, false);
+}
+
+void GameWindow::hold(double seconds) {
+    const int64_t end = clock_usec() + int64_t(seconds * 1e6);
+    FrameLimiter limiter;
+    do {
+        limiter.turn();
+        turn();
+        sleep_usec(std::min(limiter.left(), std::max<int64_t>(0, end - clock_usec())));
+    } while (clock_usec() < end);
+}
+
+void GameWindow::press(int scancode, double down, double after) {
+    host.send_key(scancode, true);
+    hold(down);
+    host.send_key(scancode, false);
+    hold(after);
+}
+
+bool GameWindow::shoot(const std::string &path) {
+    make_folders(parent_folder(absolute_path(path)));
+    if (!save_png(path, shot_of(window, ui))) return false;
+    std::printf("shot: %s\n", path.c_str());
+    return true;
+}
+
+void GameWindow::end() {
+    host.stop();
+    while (host.running()) turn(), sleep_usec(1000);
+}

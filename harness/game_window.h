@@ -1,0 +1,37 @@
+// A game in a window, steered by a tool.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "base/files.h"
+#include "harness/tools.h"
+#include "platform/ui/ui.h"
+#include "shell/game_host.h"
+#include "shell/game_thread.h"
+
+// The game that --game, --game_data and --level name: its files lie in GAME_DATA/GAME or in GAME_DATA itself.
+FoundGame game_of(const ToolOptions &options, const std::string &otherwise);
+
+class GameWindow {
+public:
+    // Both tell on the error output what went wrong.
+    bool open(const ToolOptions &options, const std::string &size);
+    bool start(const FoundGame &found);  // after the host's members have been set
+
+    // Settings and saved games of the tool's own, gone with the window.
+    void use_own_files(const std::string &game = "", const std::vector<std::pair<std::string, bool>> &switches = {});
+
+    void turn();                // one refresh
+    void hold(double seconds);  // real time goes by; losing the focus doesn't pause the game
+    void press(int scancode, double down = 0.15, double after = 1.2);
+    bool shoot(const std::string &path);  // the whole window
+    void end();                           // asks the game to stop and waits for it
+
+    Window window;
+    Ui ui{window};
+    GameHost &host = ui.add<GameHost>();
+
+private:
+    TemporaryFolder folder;
+};

@@ -22,6 +22,7 @@ struct Window::Inner {
     int w = 0, h = 0;
     bool video = false, pads = false, lost = true;
 
+    GlCanvas &drawing();  // another window may have drawn last
     void measure();
     bool create(const std::string &title, int width, int height, bool full_screen, bool embedded);
 };
@@ -89,6 +90,11 @@ void Window::close() {
     *inner = Inner();
 }
 
+GlCanvas &Window::Inner::drawing() {
+    SDL_GL_MakeCurrent(window, context);
+    return *canvas;
+}
+
 void Window::Inner::measure() {
     int points = 0;
     SDL_GL_GetDrawableSize(window, &w, &h);
@@ -96,7 +102,7 @@ void Window::Inner::measure() {
     input->pixels_a_point = points > 0 ? float(w) / float(points) : 1;
     input->w = w;
     input->h = h;
-    canvas->begin_frame(w, h);
+    drawing().begin_frame(w, h);
 }
 
 int Window::w() const { return inner->w; }
@@ -152,21 +158,21 @@ bool Window::visible() const {
 }
 
 bool Window::picture_lost() const { return inner->lost; }
-Canvas &Window::canvas() { return *inner->canvas; }
+Canvas &Window::canvas() { return inner->drawing(); }
 
 Canvas &Window::start_picture() {
-    inner->canvas->begin_frame(inner->w, inner->h);
+    inner->drawing().begin_frame(inner->w, inner->h);
     return *inner->canvas;
 }
 
 void Window::present() {
-    inner->canvas->submit();
+    inner->drawing().submit();
     SDL_GL_SwapWindow(inner->window);
     inner->lost = false;
     start_picture();
 }
 
-Picture Window::screenshot() { return inner->canvas->screenshot(); }
+Picture Window::screenshot() { return inner->drawing().screenshot(); }
 
 std::vector<Event> Window::poll() {
     // Looking for pads takes the system a while, so it waits until the first picture is on the screen.

@@ -248,3 +248,15 @@ TEST_F(Drawing, TexturesThatComeAndGoNeverMixUp) {
         }
     }
 }
+
+TEST_F(Drawing, TwoWindowsKeepTheirPicturesApart) {
+    const TexturePtr texture = four_colors();
+    canvas->picture(*texture, {0, 0, 2, 2});
+    Window other;
+    ASSERT_TRUE(other.open("Other", 64, 48));
+    other.canvas().picture(*texture, {1, 0, 2, 2});
+    EXPECT_EQ(::seen(other.screenshot(), 3, 2), ".rg\n.bw\n");
+    other.close();
+    test_window().canvas().picture(*texture, {2, 0, 2, 2});
+    EXPECT_EQ(seen(4, 2), "rgrg\nbwbw\n");
+}

@@ -1,6 +1,7 @@
 // Sound: what the queue counts, tones that keep their pitch at another rate, and the AdLib chip.
 #include "platform/sound.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <cmath>
@@ -8,6 +9,7 @@
 #include <numbers>
 
 #include "base/clock.h"
+#include "base/main_thread.h"
 #include "platform/resampler.h"
 
 static bool wait_for(const std::function<bool()> &what) {
@@ -40,6 +42,24 @@ TEST_P(Stream, CountsItsRoomAndWhatWasMissing) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Devices, Stream, testing::Values("dummy", "nowhere"));
+
+TEST(SoundStream, GoesOnWhenItsDeviceVanishes) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    SoundStream stream;
+    stream.push(std::vector<StereoFrame>(SoundStream::QUEUE));
+    testing::internal::CaptureStdout();
+    for (uint32_t id = 1; id < 10; ++id) {  // as SDL tells it; one of them is ours
+        SDL_Event event{};
+        event.type = SDL_AUDIODEVICEREMOVED;
+        event.adevice.which = id;
+        SDL_PushEvent(&event);
+    }
+    run_deferred_calls();
+    const std::string said = testing::internal::GetCapturedStdout();
+    EXPECT_NE(said.find("The sound device is gone"), std::string::npos) << said;
+    EXPECT_TRUE(stream.has_device()) << "another one was there";
+    EXPECT_TRUE(wait_for([&] { return stream.room() == SoundStream::QUEUE; }));
+}
 
 TEST(SoundPlayer, PlaysSixAtOnceToTheirEnd) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);

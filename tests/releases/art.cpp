@@ -354,6 +354,8 @@ void ArtBook::keep_tile(Words &words, const std::string &numbers, std::vector<Dr
     for (const std::string &row : split(numbers, '/'))
         for (const std::string &one : split(row, ',')) tile.numbers.push_back(one == "*" ? -1 : std::atoi(one.c_str()));
     bool glass = false;
+    tile.walkway = -1;
+    int &walkway = tile.walkway;
     while (words.more()) {
         if (words.take("in")) {
             tile.kind = words.number();
@@ -361,6 +363,8 @@ void ArtBook::keep_tile(Words &words, const std::string &numbers, std::vector<Dr
             tile.north = tile.east = tile.south = tile.west = 1;
         } else if (words.take("floor")) {
             tile.north = 1;
+        } else if (words.take("walkway")) {  // one row of a large thing is a floor
+            walkway = words.number();
         } else if (words.take("ice")) {
             tile.north = 2;
         } else if (words.take("slide")) {

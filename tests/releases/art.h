@@ -54,6 +54,9 @@ struct TileArt {
     std::vector<Drawing> images;  // 16x16 each, as the numbers
     int kind = 0;                 // what touching it does ("in 17")
     int north = 0, east = 0, south = 0, west = 0;
+    int walkway = -1;  // the row of a large thing that one can walk on
+
+    int floor_of(size_t piece) const { return int(piece) / columns == walkway ? 1 : north; }
 };
 
 class ArtBook {

@@ -285,10 +285,11 @@ private:
         std::array<std::vector<int>, 6> tables;
         for (size_t i = 0; i < tables.size(); ++i) tables[i].assign(episode.tiles, i == 0 ? 1 : 0);
         for (const TileArt &tile : parts.art.tiles)
-            for (const int at : tile.numbers) {
+            for (size_t i = 0; i < tile.numbers.size(); ++i) {
+                const int at = tile.numbers[i];
                 if (at < 0 || at >= episode.tiles) continue;
-                const int values[6] = {tile.frames, tile.kind, tile.north, tile.east, tile.south, tile.west};
-                for (int i = 0; i < 6; ++i) tables[i][at] = values[i];
+                const int values[6] = {tile.frames, tile.kind, tile.floor_of(i), tile.east, tile.south, tile.west};
+                for (int table = 0; table < 6; ++table) tables[table][at] = values[table];
             }
         ByteWriter out;
         for (const auto &table : tables)

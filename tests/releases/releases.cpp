@@ -81,7 +81,8 @@ std::string walk_report(const std::string &id) {
     for (const auto &[number, level] : parts.levels) {
         if (number >= 80) continue;
         const Walk walk = walk_level(level, parts.art, rules);
-        if (!walk.exit) report += text_format("%s level %d: no way out\n", id, number);
+        const bool ends_itself = id == "zuvu3" && number == 16;  // with the machine
+        if (!walk.exit && !ends_itself) report += text_format("%s level %d: no way out\n", id, number);
         for (const std::string &thing : walk.missed)
             report += text_format("%s level %d: out of reach: %s\n", id, number, thing);
 

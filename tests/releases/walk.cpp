@@ -26,10 +26,10 @@ public:
     Walker(const Level &from, const ArtBook &art, const WalkRules &how) : level(from), rules(how), has_pogo(how.pogo) {
         kinds.resize(800), walls.resize(800), names.resize(800);
         for (const TileArt &tile : art.tiles)
-            for (const int number : tile.numbers)
-                if (number >= 0 && number < 800) {
+            for (size_t i = 0; i < tile.numbers.size(); ++i)
+                if (const int number = tile.numbers[i]; number >= 0 && number < 800) {
                     kinds[number] = tile.kind, names[number] = tile.name;
-                    walls[number] = {tile.north, tile.east, tile.south, tile.west};
+                    walls[number] = {tile.floor_of(i), tile.east, tile.south, tile.west};
                 }
         if (const TileArt *bridge = art.tile("bridge")) bridge_tile = bridge->numbers[0];
         rails();

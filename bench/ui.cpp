@@ -69,4 +69,16 @@ static void gallery_drawn(benchmark::State &state) {
 }
 BENCHMARK(gallery_drawn)->Unit(benchmark::kMicrosecond);
 
+// From nothing to the first picture, the window's own time apart.
+static void gallery_opened(benchmark::State &state) {
+    for (auto _ : state) {
+        Ui ui;
+        ui.add<GalleryPage>(true);
+        ui.resize(1280, 720);
+        RecordingCanvas canvas;
+        ui.draw(canvas);
+    }
+}
+BENCHMARK(gallery_opened)->Unit(benchmark::kMicrosecond);
+
 BENCHMARK_MAIN();

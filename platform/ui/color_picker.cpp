@@ -186,7 +186,7 @@ void ColorButton::open() {
     const float unit = float(style().scale);
     Layer &layer = ui()->open_layer();
     layer.set_style(std::make_shared<Style>(style()));
-    auto &column = layer.add<Panel>().add<Column>(4 * unit);
+    auto &column = layer.add<Panel>().add<Margins>(3 * unit).add<Column>(4 * unit);
     auto &picker = column.add<ColorPicker>(picked_);
     picker.set_least(190 * unit, 0);
     picker.changed = [me = Ref<ColorButton>(*this)](Color color) {

@@ -79,7 +79,8 @@ struct Shader {
     std::array<Color, 6> colors{};
     float number = 0;
     TexturePtr palette;
-    int program = 0;  // the back end's handle; a changed source needs a new Shader
+    bool opaque = false;  // nothing shows through what it draws: no need to blend
+    int program = 0;      // the back end's handle; a changed source needs a new Shader
 };
 
 class Canvas {
@@ -104,6 +105,7 @@ public:
     // Between begin_offscreen and end_offscreen everything lands in a picture of that size instead of the window;
     // the result can be drawn like any texture (its pixels stay on the GPU).
     virtual void begin_offscreen(int w, int h, bool smooth = false) = 0;
+    virtual void begin_again(const TexturePtr &offscreen) = 0;  // wipes such a picture and draws it anew
     virtual TexturePtr end_offscreen() = 0;
     virtual Picture read_back(const Texture &texture);  // the pixels of such a picture, or of any texture
 

@@ -123,6 +123,7 @@ void GlCanvas::picture(const Texture &texture, const Rect &to, const Rect &from,
         look.program = shader->program;
         look.colors = shader->colors;
         look.number = shader->number;
+        look.opaque = shader->opaque;
     }
     draw_texture(texture, to, from, tint, look, shader ? shader->palette.get() : nullptr);
 }
@@ -258,8 +259,13 @@ void GlCanvas::pop_clip() {
 // --- Off-screen pictures
 
 void GlCanvas::begin_offscreen(int w, int h, bool smooth) {
+    begin_again(textures.make_target(w, h, smooth));
+}
+
+void GlCanvas::begin_again(const TexturePtr &offscreen) {
     submit();
-    Target target{textures.make_target(w, h, smooth), 0, std::max(w, 1), std::max(h, 1), true, {}};
+    textures.place(*offscreen, true).premultiplied = true;
+    Target target{offscreen, 0, offscreen->w, offscreen->h, true, {}};
     glGenFramebuffers(1, &target.frame_buffer);
     glBindFramebuffer(GL_FRAMEBUFFER, target.frame_buffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, textures.place(*target.texture).texture,

@@ -31,6 +31,7 @@ public:
     void push_clip(const Rect &rect) override;
     void pop_clip() override;
     void begin_offscreen(int w, int h, bool smooth) override;
+    void begin_again(const TexturePtr &offscreen) override;
     TexturePtr end_offscreen() override;
     Picture read_back(const Texture &texture) override;
 

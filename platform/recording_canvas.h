@@ -46,6 +46,7 @@ public:
     void begin_offscreen(int w, int h, bool smooth) override {
         offscreen.push_back(std::make_shared<Texture>(w, h, Texture::RGBA8, smooth));
     }
+    void begin_again(const TexturePtr &picture) override { offscreen.push_back(picture); }
     TexturePtr end_offscreen() override {
         if (offscreen.empty()) return nullptr;
         TexturePtr done = offscreen.back();

@@ -27,6 +27,7 @@ public:
     void push_clip(const Rect &rect) override { to.push_clip(rect); }
     void pop_clip() override { to.pop_clip(); }
     void begin_offscreen(int w, int h, bool smooth) override { to.begin_offscreen(w, h, smooth); }
+    void begin_again(const TexturePtr &offscreen) override { to.begin_again(offscreen); }
     TexturePtr end_offscreen() override { return to.end_offscreen(); }
     Picture read_back(const Texture &texture) override { return to.read_back(texture); }
 

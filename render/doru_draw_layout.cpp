@@ -1,0 +1,176 @@
+#include "render/doru_draw_layout.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+
+#include "games/doruvidez/doru_data.h"
+#include "games/secrets_list.h"
+
+namespace {
+
+using C = DoruConstants;
+
+constexpr int TILE = 16, ROWS = C::PORTTILESHIGH + 2;
+
+struct Spot {
+    double x = 0, y = 0;  // game pixels of the level
+};
+
+// One frame's pieces in the making. Positions are given in the level and leave in view pixels.
+class Pieces {
+public:
+    // `camera` is the DOS screen's corner, `sprites` where the list's world sprites stand.
+    Pieces(const DoruDrawList &list, const ViewShape &shape, Spot camera, std::vector<Spot> sprites)
+        : list(list), tables(*list.tables), shape(shape), sprites(std::move(sprites)) {
+        columns = C::PORTTILESWIDE + 2 + 2 * list.wide;
+        gx = (list.originx >> C::G_T_SHIFT) * TILE, gy = (list.originy >> C::G_T_SHIFT) * TILE;
+        x0 = gx - (1 + list.wide) * TILE, y0 = gy - TILE;
+        place_view(camera);
+    }
+
+    DrawOps make() {
+        made.reserve(list.grid.size() + sprites.size() + 64);
+        if (list.reveal) secrets();
+        for (int i = 0; i < int(list.grid.size()); ++i)
+            add(DrawOp::TILE, animated(list.grid[size_t(i)]), x0 + i % columns * TILE, y0 + i / columns * TILE);
+        for (size_t i = 0; i < sprites.size(); ++i)
+            if (list.world[i].shown || !dos_screen()) add(DrawOp::SPRITE, list.world[i].shapenum, sprites[i]);
+        if (list.wide > 0 || !shape.snap) foreground();
+        for (const auto &tile : list.tiles) {
+            const Spot at{double(gx + 8 * (tile.column - 4)), double(gy + tile.row - 32)};
+            if (tile.number & 0x8000)
+                add(DrawOp::MTILE, tile.number & 0x7FFF, at);
+            else
+                add(DrawOp::TILE, animated(tile.number), at);
+        }
+        for (const auto &pic : list.pics) add(DrawOp::PIC, pic.number, gx + 8 * (pic.column - 4), gy + pic.row - 32);
+        black_bars();
+        made.push_back({DrawOp::VIEW, false, 0, vx, vy});
+        return std::move(made);
+    }
+
+private:
+    bool dos_screen() const { return shape.snap && shape.view_w == 320; }
+
+    // The wide view reaches beyond the DOS screen on both sides, but never out of the level.
+    void place_view(Spot camera) {
+        vx = camera.x, vy = camera.y;
+        if (shape.view_w <= 320) return;
+        const int lo = list.xmin, hi = list.xmax, w = shape.view_w;
+        vx = hi - lo >= w ? std::clamp(vx - (w - 320) / 2.0, double(lo), double(hi - w)) : (lo + hi - w) / 2.0;
+        if (shape.snap) vx = std::floor(vx);
+    }
+
+    void add(DrawOp::Kind kind, int id, double x, double y, double w = 0, double h = 0, bool trap = false) {
+        const auto [across, down] = shape.scale;
+        made.push_back({kind, trap, id, (x - vx) * across, (y - vy) * down, w * across, h * down});
+    }
+    void add(DrawOp::Kind kind, int id, Spot at) { add(kind, id, at.x, at.y); }
+
+    int animated(int tile) const {
+        return tile < C::MAXTILES ? tables.tile_anim[size_t(list.animtable * C::MAXTILES + tile)] / 32 : 0;
+    }
+
+    void secrets() {
+        for (const auto &[cell, kind] : SecretsList::cells(tables.data->ext, list.level)) {
+            const int x = cell.first * TILE, y = cell.second * TILE;
+            if (x >= x0 && x < x0 + columns * TILE && y >= y0 && y < y0 + ROWS * TILE)
+                add(DrawOp::REVEAL, 0, x, y, TILE, TILE, kind == SecretsList::TRAP);
+        }
+    }
+
+    // The list's own foreground tiles lie where the DOS screen showed the sprites. Beyond it, and between two frames,
+    // they are those that the sprites stand behind now.
+    void foreground() {
+        std::vector<bool> done(list.grid.size());
+        for (size_t i = 0; i < sprites.size(); ++i) {
+            const size_t shapenum = size_t(list.world[i].shapenum);
+            if (shapenum >= tables.data->sprites.size()) continue;
+            const auto &sprite = tables.data->sprites[shapenum];
+            const auto cell = [](double at, int from) { return int(std::floor((at - from) / TILE)); };
+            const int left = std::max(cell(sprites[i].x, x0), 0), top = std::max(cell(sprites[i].y, y0), 0);
+            const int right = std::min(cell(sprites[i].x + sprite.w - 0.01, x0), columns - 1);
+            const int bottom = std::min(cell(sprites[i].y + sprite.h - 0.01, y0), ROWS - 1);
+            for (int row = top; row <= bottom; ++row)
+                for (int column = left; column <= right; ++column) {
+                    const size_t at = size_t(row * columns + column);
+                    const int tile = list.grid[at], kind = tables.intile[size_t(tile)];
+                    if (kind >= 0 || done[at]) continue;
+                    done[at] = true;
+                    add(kind == -2 ? DrawOp::MTILE : DrawOp::TILE, kind == -2 ? tile : animated(tile),
+                        x0 + column * TILE, y0 + row * TILE);
+                }
+        }
+    }
+
+    // Beside a level that is narrower than the view.
+    void black_bars() {
+        if (shape.view_w <= 320 || list.xmax - list.xmin >= shape.view_w) return;
+        const double left = list.xmin - vx, right = list.xmax - vx, across = shape.scale.x;
+        made.push_back({DrawOp::MASK, false, 0, 0, 0, left * across});
+        made.push_back({DrawOp::MASK, false, 0, right * across, 0, (shape.view_w - right) * across});
+    }
+
+    const DoruDrawList &list;
+    const DoruTables &tables;
+    const ViewShape &shape;
+    const std::vector<Spot> sprites;
+    int columns, gx, gy;  // of the grid; the corner of the tile that holds the DOS screen's corner
+    int x0, y0;           // where the grid begins
+    double vx = 0, vy = 0;
+    DrawOps made;
+};
+
+Spot in_pixels(int32_t x, int32_t y) { return {double(x) / C::PIXGLOBAL, double(y) / C::PIXGLOBAL}; }
+
+std::vector<Spot> places(const DoruDrawList &list) {
+    std::vector<Spot> sprites;
+    for (const auto &sprite : list.world) sprites.push_back(in_pixels(sprite.x, sprite.y));
+    return sprites;
+}
+
+// The DOS game has its sprites ready for every second pixel, counted from the screen's first tile.
+std::vector<Spot> dos_places(const DoruDrawList &list) {
+    const int base = list.originx / C::PIXGLOBAL & ~15;
+    std::vector<Spot> sprites;
+    for (const auto &sprite : list.world)
+        sprites.push_back({double(base + ((sprite.x / C::PIXGLOBAL - base) & ~1)), double(sprite.y / C::PIXGLOBAL)});
+    return sprites;
+}
+
+bool near(Spot a, Spot b, double most) { return std::abs(b.x - a.x) <= most && std::abs(b.y - a.y) <= most; }
+Spot mix(Spot a, Spot b, double alpha) { return {a.x + (b.x - a.x) * alpha, a.y + (b.y - a.y) * alpha}; }
+
+}  // namespace
+
+DrawOps DoruDrawLayout::ops(const DoruDrawList &list, const ViewShape &shape) {
+    if (!shape.snap) return Pieces(list, shape, in_pixels(list.originx, list.originy), places(list)).make();
+    const Spot corner{double(list.originx / C::PIXGLOBAL), double(list.originy / C::PIXGLOBAL)};
+    return Pieces(list, shape, corner, dos_places(list)).make();
+}
+
+DrawOps DoruDrawLayout::between(const DoruDrawList &a, const DoruDrawList &b, double alpha, const ViewShape &given) {
+    ViewShape shape = given;
+    shape.snap = false;
+    const Spot from = in_pixels(a.originx, a.originy), to = in_pixels(b.originx, b.originy);
+    // The frame knows its tiles one tile beyond the screen. A view that moved farther was cut, not scrolled.
+    if (a.level != b.level || !near(from, to, TILE)) return ops(b, shape);
+
+    // An owner's sprites were placed in the same order in both frames.
+    std::map<std::pair<int, int>, const DoruDrawList::WorldSprite *> before;
+    std::map<int, int> count;
+    for (const auto &sprite : a.world)
+        if (sprite.owner >= 0) before[{sprite.owner, count[sprite.owner]++}] = &sprite;
+    count.clear();
+    std::vector<Spot> sprites = places(b);
+    for (size_t i = 0; i < sprites.size(); ++i) {
+        const auto &sprite = b.world[i];
+        if (sprite.owner < 0) continue;
+        const auto found = before.find({sprite.owner, count[sprite.owner]++});
+        if (found == before.end() || found->second->generation != sprite.generation) continue;
+        const Spot old = in_pixels(found->second->x, found->second->y);
+        if (near(old, sprites[i], JUMP)) sprites[i] = mix(old, sprites[i], alpha);
+    }
+    return Pieces(b, shape, mix(from, to, alpha), std::move(sprites)).make();
+}

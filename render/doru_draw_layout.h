@@ -1,0 +1,14 @@
+// The pieces of a Zuvu 1-3 frame, from its draw list.
+#pragma once
+
+#include "games/doruvidez/doru_records.h"
+#include "render/draw_layout.h"
+
+struct DoruDrawLayout {
+    static constexpr double JUMP =
+        48;  // game pixels: what moved farther between two frames is shown in its place at once
+
+    static DrawOps ops(const DoruDrawList &list, const ViewShape &shape = {});
+    // The moment `alpha` (0 to 1) of the way from one frame to the next. Nothing snaps to whole pixels then.
+    static DrawOps between(const DoruDrawList &a, const DoruDrawList &b, double alpha, const ViewShape &shape);
+};

@@ -1,0 +1,139 @@
+#include "render/scene_view.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+
+#include "render/shaders.h"
+
+static constexpr int MOST_STEPS = 8;          // that a game pixel is drawn in
+static constexpr double STANDARD_SUM = 6035;  // of the 48 bytes of the standard palette
+
+SceneView::SceneView(const AssetStage &stage) : stage(stage) {
+    game_images.source = GAME_IMAGES;
+    game_images.palette = std::make_shared<Texture>(16, 1, Texture::RGBA8);
+    to_stage.source = even_pixels(PLAIN_COLORS);
+    to_stage.opaque = true;
+}
+
+void SceneView::show_frame(const FramePtr &next) {
+    const DrawList *const old = frame ? frame->notes.list.get() : nullptr;
+    if (!old || next->notes.list->t != old->t) {
+        before = frame ? frame->notes.list : nullptr;
+        arrived = next->machine_t;
+    }
+    frame = next;
+}
+
+Rect SceneView::list_overlay(const FrameNotes &notes) {
+    const Rect given{float(notes.overlay_x), float(notes.overlay_y), float(notes.overlay_w), float(notes.overlay_h)};
+    return given.meet({0, 0, GameFrame::W, GameFrame::H});
+}
+
+Point SceneView::overlay_place(const Rect &overlay, Point camera, Point view, int view_w) {
+    return {overlay.x + float(view_w - 320) / 2, camera.y + overlay.y - view.y};
+}
+
+SceneView::Moment SceneView::moment(const StagePlace &place) const {
+    Moment now;
+    now.list = frame->notes.list;
+    now.palette = frame->palette;
+    now.view_w = place.view_w;
+    now.snap = snap;
+    if (!snap) {
+        const auto steps = [](float pixel) { return std::clamp(int(std::ceil(pixel - 0.01f)), 1, MOST_STEPS); };
+        now.across = steps(place.picture.w / float(place.view_w)), now.down = steps(place.picture.h / 200);
+    }
+    const Rect overlay = list_overlay(frame->notes);
+    if (overlay.w > 0 && overlay.h > 0) {
+        now.overlaid = frame;
+    } else if (const double gap = before ? now.list->t - before->t : 0; smooth && !snap && gap > 0 && gap <= MAX_GAP) {
+        now.alpha = std::clamp((frame->machine_t - arrived) / gap, 0.0, 1.0);
+        now.before = before;
+    }
+    return now;
+}
+
+void SceneView::draw(Canvas &canvas, const StagePlace &place) {
+    if (!frame) return;
+    if (const Moment now = moment(place); drawn != now) {
+        drawn = now;
+        draw_scene(canvas);
+    }
+    canvas.picture(*scene, place.picture, {0, 0, float(scene->w), float(scene->h)}, WHITE, &to_stage);
+    draw_secrets(canvas, place);
+}
+
+void SceneView::set_colors(const std::array<uint8_t, 48> &palette) {
+    Bytes colors(16 * 4, 255);
+    for (size_t i = 0; i < 16; ++i) std::copy_n(&palette[i * 3], 3, &colors[i * 4]);
+    if (colors != game_images.palette->pixels) game_images.palette->update(colors);
+    if (stage.is_identity()) return;
+    game_images.number = float(std::min(1.0, std::accumulate(palette.begin(), palette.end(), 0) / STANDARD_SUM));
+    for (size_t slot = 1; slot < stage.slot_colors.size(); ++slot) {
+        const auto [r, g, b] = stage.slot_colors[slot];
+        game_images.colors[slot] = {r, g, b};
+    }
+}
+
+void SceneView::draw_scene(Canvas &canvas) {
+    const auto &[from, list, alpha, palette, overlaid, across, down, view_w, snapped] = *drawn;
+    set_colors(palette);
+    const int w = view_w * across, h = GameFrame::H * down;
+    if (scene && scene->w == w && scene->h == h)
+        canvas.begin_again(scene);
+    else
+        canvas.begin_offscreen(w, h);
+    const Color black{palette[0], palette[1], palette[2]};
+    canvas.fill_rect({0, 0, float(w), float(h)}, black);
+
+    const Point scale{float(across), float(down)};
+    secrets.clear();
+    Point view;
+    for (const DrawOp &op : ops(from.get(), *list, alpha, {scale, snapped, view_w})) {
+        const float x = float(std::lround(op.x)), y = float(std::lround(op.y));
+        if (op.kind == DrawOp::VIEW) {
+            view = {float(op.x), float(op.y)};
+        } else if (op.kind == DrawOp::REVEAL) {
+            if (!overlaid) secrets.push_back(op);
+        } else if (op.kind == DrawOp::MASK) {
+            canvas.fill_rect({x, 0, float(std::lround(op.w)), float(h)}, black);
+        } else if (const ImageSheet::Image *const picture = image(op); picture && picture->page >= 0) {
+            const Rect to{x, y, float(picture->w * across), float(picture->h * down)};
+            if (to.x < float(w) && to.y < float(h) && to.right() > 0 && to.bottom() > 0)
+                canvas.picture(sheet.texture(*picture), to, picture->part, WHITE, &game_images);
+        }
+    }
+    if (overlaid) draw_overlay(canvas, view);
+    scene = canvas.end_offscreen();
+}
+
+// The game's own windows keep their exact pixels.
+void SceneView::draw_overlay(Canvas &canvas, Point view) {
+    const Rect part = list_overlay(frame->notes);
+    const int first = int(part.y), rows = int(part.h);
+    Bytes pixels(size_t(rows) * GameFrame::W * 2, 255);
+    for (size_t i = 0; i < pixels.size() / 2; ++i) pixels[i * 2] = frame->indices[size_t(first) * GameFrame::W + i];
+    card.update_rows(first, rows, pixels);
+    const auto [x, y] = overlay_place(part, camera(*drawn->list), view, drawn->view_w);
+    const float across = float(drawn->across), down = float(drawn->down);
+    canvas.picture(card, {std::round(x * across), std::round(y * down), part.w * across, part.h * down}, part, WHITE,
+                   &game_images);
+}
+
+void SceneView::draw_secrets(Canvas &canvas, const StagePlace &place) const {
+    const float across = place.picture.w / float(scene->w), down = place.picture.h / float(scene->h);
+    canvas.push_clip(place.picture);
+    for (const DrawOp &op : secrets) {
+        const auto at = [&](double x, double y) {
+            return Point{std::round(place.picture.x + float(x) * across),
+                         std::round(place.picture.y + float(y) * down)};
+        };
+        const Point from = at(op.x, op.y), to = at(op.x + op.w, op.y + op.h);
+        const Rect cell{from.x, from.y, to.x - from.x, to.y - from.y};
+        const Color color = op.trap ? Color{255, 140, 0} : Color{255, 51, 255};
+        canvas.fill_rect(cell, {color.r, color.g, color.b, 71});
+        canvas.outline_rect(cell, {color.r, color.g, color.b, 204});
+    }
+    canvas.pop_clip();
+}

@@ -1,0 +1,61 @@
+// Redraws a game's frames from their draw lists, with even pixels at any size of the display. Each family adds its
+// pictures and its layout.
+//
+// The scene is drawn in whole steps of a game pixel, several of them where the display can show them, and then fitted to
+// the stage. So neighbours always meet, whatever the size and wherever they move.
+#pragma once
+
+#include <optional>
+
+#include "render/draw_layout.h"
+#include "render/frame_view.h"
+#include "render/image_sheet.h"
+
+class SceneView : public NativeView {
+public:
+    static constexpr double MAX_GAP = 0.25;  // seconds: frames farther apart aren't drawn in between
+
+    void show_frame(const FramePtr &frame) override;
+    void draw(Canvas &canvas, const StagePlace &place) override;
+
+    // The part of the card's picture that lies over the list, and where it lies in the view: both in game pixels.
+    static Rect list_overlay(const FrameNotes &notes);
+    static Point overlay_place(const Rect &overlay, Point camera, Point view, int view_w);
+
+protected:
+    explicit SceneView(const AssetStage &stage);
+
+    // `before` is given for a moment between two frames, and `alpha` tells which.
+    virtual DrawOps ops(const DrawList *before, const DrawList &list, double alpha, const ViewShape &shape) const = 0;
+    virtual Point camera(const DrawList &list) const = 0;                // the DOS screen's corner in whole game pixels
+    virtual const ImageSheet::Image *image(const DrawOp &op) const = 0;  // none: nothing to draw
+
+    ImageSheet sheet;
+
+private:
+    struct Moment {  // all that a scene is made of
+        std::shared_ptr<const DrawList> before, list;
+        double alpha = 1;
+        std::array<uint8_t, 48> palette{};
+        FramePtr overlaid;  // its picture is part of the scene
+        int across = 1, down = 1, view_w = 320;
+        bool snap = false;
+        bool operator==(const Moment &) const = default;
+    };
+    Moment moment(const StagePlace &place) const;
+    void draw_scene(Canvas &canvas);
+    void draw_overlay(Canvas &canvas, Point view);
+    void set_colors(const std::array<uint8_t, 48> &palette);
+    void draw_secrets(Canvas &canvas, const StagePlace &place) const;
+
+    const AssetStage &stage;
+    FramePtr frame;
+    std::shared_ptr<const DrawList> before;
+    double arrived = 0;  // machine time when the frame's list came
+
+    std::optional<Moment> drawn;  // what `scene` shows
+    TexturePtr scene;
+    DrawOps secrets;
+    Texture card{GameFrame::W, GameFrame::H, Texture::RG8};
+    Shader game_images, to_stage;
+};

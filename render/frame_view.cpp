@@ -1,8 +1,11 @@
 // The card's picture, enlarged, and the choice of the other views by family.
 #include "render/frame_view.h"
 
+#include "games/doruvidez/doru_data.h"
 #include "render/doru_native_view.h"
 #include "render/shaders.h"
+#include "render/stage_backdrop.h"
+#include "render/text_screen_view.h"
 
 namespace {
 
@@ -15,9 +18,7 @@ public:
     }
     void show_frame(const FramePtr &frame) override {
         indices.update(frame->indices);
-        Bytes colors(16 * 4, 255);
-        for (size_t i = 0; i < 16; ++i) std::copy_n(&frame->palette[i * 3], 3, &colors[i * 4]);
-        shader.palette->update(colors);
+        set_colors(*shader.palette, frame->palette);
     }
     void draw(Canvas &canvas, const StagePlace &place) override {
         canvas.picture(indices, place.picture, {0, 0, GameFrame::W, GameFrame::H}, WHITE, &shader);
@@ -31,8 +32,18 @@ private:
 }  // namespace
 
 std::unique_ptr<FrameView> make_picture_view() { return std::make_unique<PictureView>(); }
-std::unique_ptr<FrameView> make_text_view() { return nullptr; }
+std::unique_ptr<FrameView> make_text_view(FontPtr font) { return std::make_unique<TextScreenView>(std::move(font)); }
 std::unique_ptr<NativeView> make_native_view(const GameData &game) {
     return game.doru ? std::make_unique<DoruNativeView>(game.doru) : nullptr;
 }
-std::unique_ptr<Backdrop> make_backdrop(const GameData &) { return nullptr; }
+// The tile that the pattern around the picture repeats.
+static int backdrop_tile(const std::string &game) { return game == "zuvu3" ? 38 : 75; }
+
+std::unique_ptr<Backdrop> make_backdrop(const GameData &game) {
+    ByteView tile;
+    if (game.doru) {
+        const size_t at = size_t(backdrop_tile(game.id)) * 256;
+        if (at + 256 <= game.doru->tiles.size()) tile = ByteView(game.doru->tiles).subspan(at, 256);
+    }
+    return std::make_unique<StageBackdrop>(tile, StageBackdrop::PATCH_CELLS);
+}

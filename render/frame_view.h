@@ -9,6 +9,7 @@
 #include "games/engines.h"
 #include "games/game_engine.h"
 #include "platform/canvas.h"
+#include "platform/ui/font.h"
 
 // One frame of a running game. It never changes once the host has it, so views may keep it.
 struct GameFrame {
@@ -57,6 +58,6 @@ public:
 };
 
 std::unique_ptr<FrameView> make_picture_view();                      // the card's picture, enlarged
-std::unique_ptr<FrameView> make_text_view();                         // text screens
+std::unique_ptr<FrameView> make_text_view(FontPtr font);             // text screens
 std::unique_ptr<NativeView> make_native_view(const GameData &game);  // none for a family without one
 std::unique_ptr<Backdrop> make_backdrop(const GameData &game);

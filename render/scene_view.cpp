@@ -64,10 +64,8 @@ void SceneView::draw(Canvas &canvas, const StagePlace &place) {
     draw_secrets(canvas, place);
 }
 
-void SceneView::set_colors(const std::array<uint8_t, 48> &palette) {
-    Bytes colors(16 * 4, 255);
-    for (size_t i = 0; i < 16; ++i) std::copy_n(&palette[i * 3], 3, &colors[i * 4]);
-    if (colors != game_images.palette->pixels) game_images.palette->update(colors);
+void SceneView::take_colors(const std::array<uint8_t, 48> &palette) {
+    set_colors(*game_images.palette, palette);
     if (stage.is_identity()) return;
     game_images.number = float(std::min(1.0, std::accumulate(palette.begin(), palette.end(), 0) / STANDARD_SUM));
     for (size_t slot = 1; slot < stage.slot_colors.size(); ++slot) {
@@ -78,7 +76,7 @@ void SceneView::set_colors(const std::array<uint8_t, 48> &palette) {
 
 void SceneView::draw_scene(Canvas &canvas) {
     const auto &[from, list, alpha, palette, overlaid, across, down, view_w, snapped] = *drawn;
-    set_colors(palette);
+    take_colors(palette);
     const int w = view_w * across, h = GameFrame::H * down;
     if (scene && scene->w == w && scene->h == h)
         canvas.begin_again(scene);

@@ -45,7 +45,7 @@ private:
     Moment moment(const StagePlace &place) const;
     void draw_scene(Canvas &canvas);
     void draw_overlay(Canvas &canvas, Point view);
-    void set_colors(const std::array<uint8_t, 48> &palette);
+    void take_colors(const std::array<uint8_t, 48> &palette);
     void draw_secrets(Canvas &canvas, const StagePlace &place) const;
 
     const AssetStage &stage;

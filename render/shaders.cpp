@@ -1,7 +1,14 @@
 #include "render/shaders.h"
 
+#include <algorithm>
+
 const char INDEXED_COLORS[] = R"(
 vec3 color_at(vec2 at) { return texelFetch(palette, ivec2(int(texel_at(at).r * 255.0 + 0.5) & 15, 0), 0).rgb; })";
+
+const char REPEATED_COLORS[] = R"(
+vec3 color_at(vec2 at) {
+    return texelFetch(palette, ivec2(int(texel_at(mod(at, 64.0)).r * 255.0 + 0.5) & 15, 0), 0).rgb;
+})";
 
 const char PLAIN_COLORS[] = R"(
 vec3 color_at(vec2 at) { return texel_at(at).rgb; })";
@@ -40,3 +47,9 @@ vec4 texel(vec4 color, vec2 at) {
     }
     return vec4(shown, tint.a);
 })";
+
+void set_colors(Texture &palette, const std::array<uint8_t, 48> &colors) {
+    Bytes rgba(16 * 4, 255);
+    for (size_t i = 0; i < 16; ++i) std::copy_n(&colors[i * 3], 3, &rgba[i * 4]);
+    if (rgba != palette.pixels) palette.update(rgba);
+}

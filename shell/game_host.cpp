@@ -6,6 +6,7 @@
 #include "base/shell_messages.h"
 #include "platform/ui/ui.h"
 #include "shell/game_host_run.h"
+#include "shell/tova_theme.h"
 
 static const char *family_name(GameFamily family) {
     return family == GameFamily::DORUVIDEZ ? "doruvidez" : family == GameFamily::VEDEZU ? "vedezu" : "dreams";
@@ -24,7 +25,7 @@ GameHost::Run::Run(const std::string &settings_path, GameData loaded, double spe
       thread(vm, *engine, speed),
       input(*engine, data.needs.family, options, controls),
       picture(make_picture_view()),
-      text(make_text_view()),
+      text(make_text_view(TovaTheme::font())),
       native(make_native_view(data)),
       backdrop(make_backdrop(data)) {
     engine->options = &options;

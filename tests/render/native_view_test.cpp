@@ -1,25 +1,9 @@
 // What the GPU makes of a frame.
 #include "render/doru_native_view.h"
-#include "tests/platform/test_window.h"
+#include "tests/render/gpu_picture.h"
 #include "tests/render/played_game.h"
 
 namespace {
-
-StagePlace stage(float w, float h, int view_w = 320) {
-    StagePlace place;
-    place.area = place.picture = {0, 0, w, h};
-    place.unit = {w / float(view_w), h / 200};
-    place.view_w = view_w;
-    place.framed = false;
-    return place;
-}
-
-Picture shown(FrameView &view, const StagePlace &place) {
-    Canvas &canvas = test_window().canvas();
-    canvas.begin_offscreen(int(place.area.w), int(place.area.h));
-    view.draw(canvas, place);
-    return canvas.read_back(*canvas.end_offscreen());
-}
 
 Picture card_of(const GameFrame &frame) {
     Picture picture(320, 200);

@@ -105,6 +105,7 @@ StylePtr TovaTheme::build(int scale) {
     style->button.rest = bevel(ega(8), scale, BUTTON_REST);
     style->button.hover = bevel(ega(7), scale, BUTTON_HOVER);
     style->button.pressed = bevel(ega(14), scale, BUTTON_PRESSED);
+    style->button.on = bevel(ega(6), scale, BUTTON_PRESSED);  // not to be taken for the one with the focus
     style->button.disabled = bevel(ega(8), scale, SPACE);
     style->button.focus = bevel(ega(14), scale);
     style->button.text = ega(15);

@@ -98,10 +98,11 @@ float Button::measure_height(float) {
 void Button::draw(Canvas &canvas) {
     const auto &look = style().button;
     const bool lit = has_focus() || hovered() || down || on_;
-    const NinePatch &frame = !enabled()    ? look.disabled
-                             : down || on_ ? look.pressed
-                             : hovered()   ? look.hover
-                                           : look.rest;
+    const NinePatch &frame = !enabled()  ? look.disabled
+                             : down      ? look.pressed
+                             : on_       ? look.on
+                             : hovered() ? look.hover
+                                         : look.rest;
     if (frame.texture) canvas.nine_patch(frame, box());
     if (has_focus() && look.focus.texture) canvas.nine_patch(look.focus, box());
 

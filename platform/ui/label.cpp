@@ -85,7 +85,9 @@ void Label::draw(Canvas &canvas) {
     const auto &shown = lines(box().w);
     const float step = style().font->height(size()) + gap();
     const float high = step * float(shown.size()) - gap();
-    float y = box().y + std::max(0.f, std::floor((box().h - high) / 2));
+    // In a higher row it stands level with the texts of buttons.
+    const float spare = box().h - high, unit = float(size());
+    float y = box().y + (spare >= 2 * unit ? std::floor(spare / 2) + unit : 0);
     for (const std::string &line : shown) {
         const float left = std::max(0.f, box().w - ink_width(style(), line, size()));
         const float x = across == Align::CENTER ? std::floor(left / 2) : across == Align::END ? left : 0;

@@ -14,6 +14,7 @@ struct Style {
 
     struct {
         NinePatch rest, hover, pressed, disabled;
+        NinePatch on;                                                  // a toggle that stays down
         NinePatch focus;                                               // drawn over the other one
         Color text = WHITE, lit = {255, 255, 85}, off = {85, 85, 85};  // at rest; hover, focus, pressed; disabled
     } button;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <map>
 
 #include "games/doruvidez/doru_data.h"
 #include "games/secrets_list.h"
@@ -124,9 +123,30 @@ private:
 
 Spot in_pixels(int32_t x, int32_t y) { return {double(x) / C::PIXGLOBAL, double(y) / C::PIXGLOBAL}; }
 
+// Zuvu rides half a pixel above a platform, where the game finds him falling onto it again in every frame. The DOS
+// screen couldn't show it.
+bool rides(const DoruDrawList &list, const DoruDrawList::WorldSprite &zuvu) {
+    constexpr int HOVER = 128;
+    const auto box = [&](const auto &sprite) {
+        const size_t copy = size_t(sprite.shapenum) * 4;
+        SpriteEntry box = copy < list.tables->spritetable.size() ? list.tables->spritetable[copy] : SpriteEntry();
+        box.xl += sprite.x, box.xh += sprite.x, box.yl += sprite.y, box.yh += sprite.y;
+        return box;
+    };
+    if (zuvu.owner != C::OWNER_ZUVU) return false;
+    const SpriteEntry his = box(zuvu);
+    return std::ranges::any_of(list.world, [&](const auto &other) {
+        const SpriteEntry below = box(other);
+        return below.yl - (his.yh + 1) == HOVER && below.xl <= his.xh && below.xh >= his.xl;
+    });
+}
+
 std::vector<Spot> places(const DoruDrawList &list) {
     std::vector<Spot> sprites;
-    for (const auto &sprite : list.world) sprites.push_back(in_pixels(sprite.x, sprite.y));
+    for (const auto &sprite : list.world) {
+        sprites.push_back(in_pixels(sprite.x, sprite.y));
+        if (rides(list, sprite)) sprites.back().y += 0.5;
+    }
     return sprites;
 }
 
@@ -157,20 +177,14 @@ DrawOps DoruDrawLayout::between(const DoruDrawList &a, const DoruDrawList &b, do
     // The frame knows its tiles one tile beyond the screen. A view that moved farther was cut, not scrolled.
     if (a.level != b.level || !near(from, to, TILE)) return ops(b, shape);
 
-    // An owner's sprites were placed in the same order in both frames.
-    std::map<std::pair<int, int>, const DoruDrawList::WorldSprite *> before;
-    std::map<int, int> count;
-    for (const auto &sprite : a.world)
-        if (sprite.owner >= 0) before[{sprite.owner, count[sprite.owner]++}] = &sprite;
-    count.clear();
+    const std::vector<Spot> old = places(a);
     std::vector<Spot> sprites = places(b);
     for (size_t i = 0; i < sprites.size(); ++i) {
         const auto &sprite = b.world[i];
-        if (sprite.owner < 0) continue;
-        const auto found = before.find({sprite.owner, count[sprite.owner]++});
-        if (found == before.end() || found->second->generation != sprite.generation) continue;
-        const Spot old = in_pixels(found->second->x, found->second->y);
-        if (near(old, sprites[i], JUMP)) sprites[i] = mix(old, sprites[i], alpha);
+        const auto before = std::ranges::find(a.world, sprite.owner, &DoruDrawList::WorldSprite::owner);
+        if (sprite.owner < 0 || before == a.world.end() || before->generation != sprite.generation) continue;
+        const Spot &from = old[size_t(before - a.world.begin())];
+        if (near(from, sprites[i], JUMP)) sprites[i] = mix(from, sprites[i], alpha);
     }
     return Pieces(b, shape, mix(from, to, alpha), std::move(sprites)).make();
 }

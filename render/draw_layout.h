@@ -1,6 +1,7 @@
 // What a view draws of a frame, piece by piece. Each family's layout makes such a list from what its engine drew.
 #pragma once
 
+#include <cmath>
 #include <cstdint>
 #include <vector>
 
@@ -23,6 +24,10 @@ struct DrawOp {
     double w = 0, h = 0;  // of MASK and REVEAL
 };
 using DrawOps = std::vector<DrawOp>;  // later over earlier
+
+// Where a piece lies on whole pixels of its picture. What stands exactly between two of them goes the same way as all
+// that it touches.
+inline float whole_step(double at) { return float(std::floor(at + 0.5001)); }
 
 // How the view shows the level.
 struct ViewShape {

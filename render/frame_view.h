@@ -47,6 +47,7 @@ class NativeView : public FrameView {
 public:
     bool smooth = false;  // sprites and view move between two lists
     bool snap = false;    // everything lies on whole game pixels, as the card shows it
+    double now = 0;       // machine time in seconds, newer than that of the frame; for smooth motion
 };
 
 // What lies behind the picture and frames it.

@@ -35,23 +35,23 @@ Point SceneView::overlay_place(const Rect &overlay, Point camera, Point view, in
 }
 
 SceneView::Moment SceneView::moment(const StagePlace &place) const {
-    Moment now;
-    now.list = frame->notes.list;
-    now.palette = frame->palette;
-    now.view_w = place.view_w;
-    now.snap = snap;
+    Moment made;
+    made.list = frame->notes.list;
+    made.palette = frame->palette;
+    made.view_w = place.view_w;
+    made.snap = snap;
     if (!snap) {
         const auto steps = [](float pixel) { return std::clamp(int(std::ceil(pixel - 0.01f)), 1, MOST_STEPS); };
-        now.across = steps(place.picture.w / float(place.view_w)), now.down = steps(place.picture.h / 200);
+        made.across = steps(place.picture.w / float(place.view_w)), made.down = steps(place.picture.h / 200);
     }
     const Rect overlay = list_overlay(frame->notes);
     if (overlay.w > 0 && overlay.h > 0) {
-        now.overlaid = frame;
-    } else if (const double gap = before ? now.list->t - before->t : 0; smooth && !snap && gap > 0 && gap <= MAX_GAP) {
-        now.alpha = std::clamp((frame->machine_t - arrived) / gap, 0.0, 1.0);
-        now.before = before;
+        made.overlaid = frame;
+    } else if (const double gap = before ? made.list->t - before->t : 0; smooth && !snap && gap > 0 && gap <= MAX_GAP) {
+        made.alpha = std::clamp((std::max(now, frame->machine_t) - arrived) / gap, 0.0, 1.0);
+        made.before = before;
     }
-    return now;
+    return made;
 }
 
 void SceneView::draw(Canvas &canvas, const StagePlace &place) {
@@ -89,13 +89,13 @@ void SceneView::draw_scene(Canvas &canvas) {
     secrets.clear();
     Point view;
     for (const DrawOp &op : ops(from.get(), *list, alpha, {scale, snapped, view_w})) {
-        const float x = float(std::lround(op.x)), y = float(std::lround(op.y));
+        const float x = whole_step(op.x), y = whole_step(op.y);
         if (op.kind == DrawOp::VIEW) {
             view = {float(op.x), float(op.y)};
         } else if (op.kind == DrawOp::REVEAL) {
             if (!overlaid) secrets.push_back(op);
         } else if (op.kind == DrawOp::MASK) {
-            canvas.fill_rect({x, 0, float(std::lround(op.w)), float(h)}, black);
+            canvas.fill_rect({x, 0, whole_step(op.w), float(h)}, black);
         } else if (const ImageSheet::Image *const picture = image(op); picture && picture->page >= 0) {
             const Rect to{x, y, float(picture->w * across), float(picture->h * down)};
             if (to.x < float(w) && to.y < float(h) && to.right() > 0 && to.bottom() > 0)

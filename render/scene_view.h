@@ -17,6 +17,7 @@ public:
 
     void show_frame(const FramePtr &frame) override;
     void draw(Canvas &canvas, const StagePlace &place) override;
+    bool changes_by_itself(double) override { return drawn && drawn->before && drawn->alpha < 1; }
 
     // The part of the card's picture that lies over the list, and where it lies in the view: both in game pixels.
     static Rect list_overlay(const FrameNotes &notes);
@@ -51,7 +52,7 @@ private:
     const AssetStage &stage;
     FramePtr frame;
     std::shared_ptr<const DrawList> before;
-    double arrived = 0;  // machine time when the frame's list came
+    double arrived = 0;  // machine time when the display first showed the frame's list
 
     std::optional<Moment> drawn;  // what `scene` shows
     TexturePtr scene;

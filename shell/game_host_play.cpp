@@ -148,6 +148,7 @@ void GameHost::frame(double seconds) {
 }
 
 void GameHost::take_frame(double seconds) {
+    if (run->native) run->native->now = run->thread.machine_t();
     if (FramePtr frame = run->thread.new_frame()) {
         const bool from_list = frame->notes.list && run->native;
         run->view = !frame->text.empty() ? run->text.get() : from_list ? run->native.get() : run->picture.get();

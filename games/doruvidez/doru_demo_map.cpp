@@ -30,8 +30,9 @@ void DoruDemo::_start_game() {
     if (episode == 3) _spawn_ravora();
     if (!restoredGame) {
         GetPlayerPosition(gamestate.worldx, gamestate.worldy);
-        gamestate.worldoriginx = gamestate.worldx - TILE_TO_GLOBAL(9);
-        gamestate.worldoriginy = gamestate.worldy - TILE_TO_GLOBAL(3);
+        // On a map that starts near its edge the view stays on the map.
+        gamestate.worldoriginx = std::clamp(gamestate.worldx - TILE_TO_GLOBAL(9), originxmin, originxmax);
+        gamestate.worldoriginy = std::clamp(gamestate.worldy - TILE_TO_GLOBAL(3), originymin, originymax);
         gamestate.score = 0;
     }
     worldCamX = gamestate.worldoriginx;

@@ -15,7 +15,7 @@ public:
 
     Bytes compose(const DrawOps &ops) {
         for (const DrawOp &op : ops) {
-            const int x = int(std::lround(op.x)), y = int(std::lround(op.y));
+            const int x = int(whole_step(op.x)), y = int(whole_step(op.y));
             if (op.kind == DrawOp::TILE) {
                 draw(x, y, 16, 16, [&](int i, uint8_t) { return data.tiles[size_t(op.id) * 256 + i]; });
             } else if (op.kind == DrawOp::MTILE) {
@@ -26,7 +26,7 @@ public:
                 draw(x, y, sprite.w, sprite.h,
                      [&](int i, uint8_t old) { return sprite.cover[i] ? sprite.pixels[i] : old | sprite.pixels[i]; });
             } else if (op.kind == DrawOp::MASK) {
-                draw(x, 0, int(std::lround(op.w)), H, [](int, uint8_t) { return 0; });
+                draw(x, 0, int(whole_step(op.w)), H, [](int, uint8_t) { return 0; });
             }
         }
         return std::move(picture);
@@ -83,6 +83,137 @@ TEST(DoruDrawLayout, EqualsTheCardsPictureWhereverTheGameGoes) {
         });
         EXPECT_GT(frames, 300) << name_of(game);
         EXPECT_EQ(wrong, 0) << name_of(game) << ", of " << frames;
+    }
+}
+
+// The DOS screen is a part of the wide view, and nothing of that stays empty.
+TEST(DoruDrawLayout, WideViewGoesOnBesideTheDosScreenWithoutAGap) {
+    for (PlayedGame game : GAMES) {
+        for (const int w : {356, 448}) {
+            game.wide_tiles = (w - 320 + 15) / 16;
+            int frames = 0, wrong = 0, gaps = 0;
+            FramePtr before;
+            play_frames(game, [&](const FramePtr &frame) {
+                const DoruDrawList &list = list_of(frame);
+                if (++frames % 5) return;
+                const DrawOps ops = DoruDrawLayout::ops(list, {{1, 1}, true, w});
+                const Bytes made = compose(ops, list, w);
+                gaps += std::ranges::count(made, 255) > 0;
+                const int left = list.originx / 256 - int(ops.back().x);
+                Bytes screen;
+                for (int y = 0; y < H; ++y)
+                    screen.insert(screen.end(), &made[size_t(y * w + left)], &made[size_t(y * w + left)] + 320);
+                wrong += differences(screen, *frame) > 0;
+                if (before) {
+                    const auto between = DoruDrawLayout::between(list_of(before), list, 0.01, {{1, 1}, false, w});
+                    gaps += std::ranges::count(compose(between, list, w), 255) > 0;
+                }
+                before = frame;
+            });
+            EXPECT_EQ(gaps, 0) << name_of(game) << " " << w;
+            EXPECT_EQ(wrong, 0) << name_of(game) << " " << w;
+        }
+    }
+}
+
+// The nth sprite of a list, among its pieces.
+const DrawOp &sprite_op(const DrawOps &ops, size_t n) {
+    const auto is_sprite = [](const DrawOp &op) { return op.kind == DrawOp::SPRITE; };
+    auto at = std::ranges::find_if(ops, is_sprite);
+    for (; n > 0; --n) at = std::find_if(at + 1, ops.end(), is_sprite);
+    return *at;
+}
+
+using ListPtr = std::shared_ptr<const DoruDrawList>;
+
+// Zuvu is put on the level's first platform, and these are the frames in which he rides it.
+template <class Engine>
+std::vector<ListPtr> ride(int level, int &platform) {
+    DoruGame<Engine> game;
+    Engine &engine = game.engine;
+    std::vector<ListPtr> lists;
+    engine.draw_capture = true;
+    engine.play_level = level;
+    game.vm.time_limit = DosMachine::seconds_to_units(7);
+    game.vm.on_limit = [&] { engine.stop(); };
+    game.vm.on_display = [&] {
+        if (game.vm.seconds() < 5) return;
+        if (lists.empty()) {
+            const auto is_platform = [](const Obj &ob) {
+                return ob.think == Fn::PlatformMove || ob.think == Fn::PlatformThink;
+            };
+            const auto found = std::ranges::find_if(engine.objlist, is_platform);
+            if (found == engine.objlist.end()) return;
+            platform = int(found - engine.objlist.begin());
+            Obj &zuvu = engine.objlist[0];
+            zuvu.x = found->x + 1000, zuvu.y = found->y - 26 * 256;
+            engine.originx = std::clamp(zuvu.x - 10 * 4096, engine.originxmin, engine.originxmax);
+            engine.originy = std::clamp(zuvu.y - 5 * 4096, engine.originymin, engine.originymax);
+            engine.UpdateObjHitbox(zuvu);
+        }
+        if (const ListPtr list = engine.draw_list; lists.empty() || list != lists.back()) lists.push_back(list);
+    };
+    engine.run();
+    return lists;
+}
+
+TEST(SmoothMotion, ZuvusFeetNeverLeaveThePlatformThatCarriesHim) {
+    int slot = 0;
+    const auto check = [&](const std::vector<ListPtr> &lists, const char *what) {
+        int seen = 0;
+        for (size_t i = 4; i + 1 < lists.size() && i < 15; ++i) {
+            const DoruDrawList &b = *lists[i + 1];
+            const auto of = [&](int owner) {
+                return size_t(std::ranges::find(b.world, owner, &DoruDrawList::WorldSprite::owner) - b.world.begin());
+            };
+            ASSERT_LT(std::max(of(0), of(slot)), b.world.size());
+            const int top = b.tables->spritetable[size_t(b.world[of(slot)].shapenum) * 4].yl / 256;
+            for (const int steps : {1, 3, 4, 8})
+                for (double alpha = 0; alpha <= 1; alpha += 0.125, ++seen) {
+                    const ViewShape shape{{float(steps), float(steps)}, false, 320};
+                    const DrawOps ops = DoruDrawLayout::between(*lists[i], b, alpha, shape);
+                    const float feet = whole_step(sprite_op(ops, of(0)).y) + 24 * float(steps);
+                    EXPECT_EQ(feet, whole_step(sprite_op(ops, of(slot)).y) + float(top * steps))
+                        << what << " " << alpha;
+                }
+        }
+        EXPECT_GT(seen, 300) << what;
+    };
+    check(ride<DoruZuvu2>(1, slot), "sideways");
+    check(ride<DoruZuvu3>(8, slot), "a lift");
+}
+
+TEST(SmoothMotion, GoesFromFrameToFrameAndSkipsWhatJumped) {
+    ListPtr first;
+    play_frames({1, 1, 6}, [&](const FramePtr &frame) {
+        if (!first) first = std::static_pointer_cast<const DoruDrawList>(frame->notes.list);
+    });
+    ASSERT_TRUE(first);
+    const ViewShape shape{{2, 4}, false, 320};
+    // A sprite that stands at (100, 50) in the first frame's view; what the second frame changes, and where it is drawn
+    // a quarter of the way.
+    using Sprite = DoruDrawList::WorldSprite;
+    const struct {
+        const char *what;
+        std::function<void(DoruDrawList &, Sprite &)> change;
+        double x, y;
+    } cases[] = {
+        {"moves", [](auto &, Sprite &s) { s.x += 8 * 256, s.y -= 4 * 256; }, 102, 49},
+        {"the view follows it", [](auto &b, Sprite &s) { s.x += 8 * 256, b.originx += 8 * 256; }, 100, 50},
+        {"jumps", [](auto &, Sprite &s) { s.x += 49 * 256; }, 149, 50},
+        {"another object in its slot", [](auto &, Sprite &s) { s.x += 8 * 256, ++s.generation; }, 108, 50},
+        {"nobody's", [](auto &, Sprite &s) { s.x += 8 * 256, s.owner = -1; }, 108, 50},
+        {"the view is cut", [](auto &b, Sprite &s) { s.x += 8 * 256, b.originx += 20 * 256; }, 88, 50},
+        {"another level", [](auto &b, Sprite &s) { s.x += 8 * 256, ++b.level; }, 108, 50},
+    };
+    for (const auto &c : cases) {
+        DoruDrawList a = *first;
+        a.originx += 64 * 256;
+        a.world = {{a.originx + 100 * 256, a.originy + 50 * 256, 0, 7, true, 1}};
+        DoruDrawList b = a;
+        c.change(b, b.world[0]);
+        const DrawOps ops = DoruDrawLayout::between(a, b, 0.25, shape);
+        EXPECT_EQ(std::pair(sprite_op(ops, 0).x, sprite_op(ops, 0).y), std::pair(2 * c.x, 4 * c.y)) << c.what;
     }
 }
 

@@ -92,4 +92,5 @@ void GameHost::end_if_done() {
 
 GameThread *GameHost::thread() const { return run ? &run->thread : nullptr; }
 GameEngine *GameHost::engine() const { return run ? run->engine.get() : nullptr; }
+uint64_t GameHost::sound_missing() const { return run ? run->audio.missing() : 0; }
 bool GameHost::native_view_shown() const { return run && run->native && run->view == run->native.get(); }

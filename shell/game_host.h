@@ -58,7 +58,9 @@ public:
     GameEngine *engine() const;  // likewise
     FramePtr shown_frame;        // the newest one
     int frames_shown = 0;
+    uint64_t sound_missing() const;  // frames that the sound device had to do without
     bool native_view_shown() const;  // not the card's picture
+    const StagePlace &stage() const { return place; }
 
     void frame(double seconds) override;
 

@@ -4,8 +4,6 @@
 #include <optional>
 #include <vector>
 
-#include "base/clock.h"
-
 namespace {
 
 constexpr int ESCAPE = 1, ENTER = 28, SPACE = 57, F5 = 63, F7 = 65, F8 = 66, F9 = 67;
@@ -188,12 +186,12 @@ bool HostInput::chord(const Event &event) {
     }
     if (!down.insert(event.button).second || down.size() < 2) return false;
     chord_pad = event.pad;
-    chord_since = clock_usec();
+    chord_since = clock();
     return true;
 }
 
 void HostInput::frame() {
-    if (chord_since < 0 || clock_usec() - chord_since < RESET_HOLD_USEC) return;
+    if (chord_since < 0 || clock() - chord_since < RESET_HOLD_USEC) return;
     chord_since = -1;
     reset_buttons();
 }

@@ -9,6 +9,7 @@
 #include <set>
 #include <utility>
 
+#include "base/clock.h"
 #include "games/game_engine.h"
 #include "games/known_releases.h"
 #include "platform/events.h"
@@ -27,6 +28,7 @@ public:
     std::function<void(int scancode, bool down)> send = [](int, bool) {};
     std::function<int64_t()> vbl_count = [] { return 0; };  // the machine's retraces so far
     std::function<void()> reset_buttons = [] {};
+    std::function<int64_t()> clock = clock_usec;
 
     bool key(const Event &event);  // false: not the game's
     void pad(const Event &event);

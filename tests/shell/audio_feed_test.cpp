@@ -1,0 +1,86 @@
+#include "shell/audio_feed.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+
+namespace {
+
+constexpr int EMPTY = SoundStream::QUEUE;
+
+// A device that plays what it is fed while the game's clock runs.
+struct Output {
+    explicit Output(AudioFeed &feed) : feed(feed) {}
+    size_t step(double machine_t, double seconds_played = 0.005) {
+        queued = std::max(0.0, queued - seconds_played * SOUND_RATE);
+        const size_t got = feed.step(std::exchange(events, {}), machine_t, EMPTY - int(std::ceil(queued)), 0).size();
+        queued += double(got);
+        return got;
+    }
+    AudioFeed &feed;
+    std::vector<SoundEvent> events;
+    double queued = 0;
+};
+
+TEST(AudioFeed, FollowsTheGameAtAFixedDistance) {
+    AudioFeed feed;
+    Output output(feed);
+    double t = 0;
+    for (; t <= 0.12; t += 0.005) EXPECT_EQ(output.step(t, 0), 0u);
+    for (; t < 3; t += 0.005) {
+        output.step(t);
+        ASSERT_NEAR(output.queued / SOUND_RATE, AudioFeed::LATENCY, 0.006) << t;
+        ASSERT_NEAR(feed.audio.t, t, 0.001);
+    }
+}
+
+TEST(AudioFeed, AStandingGamesSoundIsHeldInsteadOfRunningDry) {
+    AudioFeed feed;
+    Output output(feed);
+    double t = 0;
+    for (; t < 1; t += 0.005) output.step(t);
+    for (int i = 0; i < 200; ++i) {
+        output.step(t);
+        ASSERT_GT(output.queued, 0.03 * SOUND_RATE);
+    }
+    EXPECT_LT(output.queued, 0.13 * SOUND_RATE);
+}
+
+TEST(AudioFeed, RefillsOnlyWhatHasNearlyRunDry) {
+    EXPECT_EQ(AudioFeed::audio_refill(0.03, 0.01), 0);
+    EXPECT_EQ(AudioFeed::audio_refill(0.02, 0.01), int(0.09 * SOUND_RATE));
+    EXPECT_EQ(AudioFeed::audio_refill(0, 0), int(0.12 * SOUND_RATE));
+}
+
+TEST(AudioFeed, JumpsAheadWhenItHasFallenFarBehind) {
+    AudioFeed feed;
+    feed.step({}, 0.2, EMPTY, 0);
+    feed.step({}, 0.7, 0, 0);
+    EXPECT_NEAR(feed.audio.t, 0.2, 0.01) << "no room, but not far enough behind";
+    feed.step({}, 0.8, 0, 0);
+    EXPECT_NEAR(feed.audio.t, 0.68, 0.01);
+}
+
+// An instrument is set up by many writes of one moment: the last of them must count.
+TEST(AudioFeed, WritesOfOneMomentKeepTheirOrder) {
+    AudioFeed feed;
+    std::vector<SoundEvent> events;
+    const int tone[][2] = {{0x20, 0x21}, {0x23, 0x21}, {0x40, 0x3F}, {0x60, 0xF0},
+                           {0x63, 0xF0}, {0xC0, 1},    {0xA0, 0x41}};
+    for (const auto &[reg, value] : tone) events.push_back({0.1, reg, value});
+    for (int volume = 63; volume >= 0; --volume) events.push_back({0.1, 0x43, volume});
+    events.push_back({0.1, 0xB0, 0x32});
+    events.push_back({0.05, SoundEvent::SPEAKER, 0});
+    float loudest = 0;
+    for (const StereoFrame &frame : feed.step(events, 0.3, EMPTY, 0)) loudest = std::max(loudest, frame.left);
+    EXPECT_GT(loudest, 0.05);
+    EXPECT_EQ(feed.audio.writes_applied, 72);
+}
+
+TEST(AudioFeed, AFastGameIsSilentAndKeepsNothing) {
+    AudioFeed feed(true);
+    for (double t = 0; t < 100; t += 0.25) EXPECT_TRUE(feed.step({{t, 0x20, 1}}, t, EMPTY, 0).empty());
+    EXPECT_EQ(feed.audio.writes_applied, 400);
+}
+
+}  // namespace

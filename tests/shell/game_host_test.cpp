@@ -1,0 +1,186 @@
+#include "shell/game_host.h"
+
+#include <gtest/gtest.h>
+
+#include "base/clock.h"
+#include "base/files.h"
+#include "base/main_thread.h"
+#include "platform/recording_canvas.h"
+#include "platform/ui/ui.h"
+#include "shell/game_thread.h"
+#include "tests/releases/releases.h"
+
+namespace {
+
+constexpr int ESCAPE = 1, ENTER = 28;
+
+class GameHostTest : public testing::Test {
+protected:
+    GameHostTest() {
+        ui.resize(1280, 800);
+        new_host();
+    }
+    void new_host() {
+        if (host) host->close();
+        host = &ui.add<GameHost>();
+        host->settings_path = join_path(disk.path, "settings.cfg");
+        host->saves_dir = join_path(disk.path, "saves");
+        host->speed = 20;
+        host->connected_pads = [] { return std::vector<int>{0}; };
+        host->finished = [this](const std::string &text) {
+            last_words = text;
+            ++ends;
+            host->close();
+        };
+    }
+    static FoundGame game(const std::string &id = "zuvu1", int level = -1) {
+        static const TemporaryFolder releases;
+        static const bool written = write_releases(releases.path);
+        FoundGame found;
+        found.id = id;
+        found.title = id + ": a long title";
+        found.folder = written ? join_path(releases.path, id) : "";
+        found.play_level = level;
+        return found;
+    }
+    bool turns_until(const std::function<bool()> &happened) {
+        for (int i = 0; i < 4000; ++i) {
+            run_deferred_calls();
+            ui.frame(1 / 60.0);
+            if (happened()) return true;
+            sleep_usec(2000);
+        }
+        return false;
+    }
+    bool reaches(double t) {
+        return turns_until([&] { return !host->running() || host->thread()->machine_t() >= t; }) && host->running();
+    }
+    bool ends_soon() {
+        return turns_until([&] { return ends > 0; });
+    }
+    void send(Event::Type type, int what = 0, int pad = 0) {
+        Event event;
+        event.type = type;
+        event.key = event.button = what;
+        event.pad = pad;
+        ui.handle(event);
+    }
+    void tap(int key) {
+        send(Event::KEY_PRESS, key), turns_until([] { return true; }), send(Event::KEY_RELEASE, key);
+    }
+
+    TemporaryFolder disk;
+    Ui ui;
+    GameHost *host = nullptr;
+    std::string last_words = "none yet";
+    int ends = 0;
+};
+
+TEST_F(GameHostTest, PlaysAGameFromItsTitleUntilItIsStopped) {
+    ASSERT_TRUE(host->start(game())) << host->error;
+    ASSERT_TRUE(reaches(20));
+    EXPECT_GT(host->frames_shown, 5);
+    ASSERT_TRUE(host->shown_frame);
+    RecordingCanvas canvas(1280, 800);
+    ui.draw(canvas);
+    EXPECT_FALSE(canvas.calls.empty());
+    host->stop();
+    ASSERT_TRUE(ends_soon());
+    EXPECT_EQ(last_words, "");
+    EXPECT_TRUE(exists(join_path(disk.path, "saves/zuvu1/CTLPANEL.CK1"))) << "the game keeps its controls";
+    turns_until([] { return true; });
+    EXPECT_EQ(ends, 1);
+}
+
+TEST_F(GameHostTest, WhatCantBeStartedSaysWhyAndWhatToDo) {
+    FoundGame damaged = game();
+    damaged.maker_files["egahead.ck1"] = {1, 2, 3};
+    const struct {
+        FoundGame found;
+        const char *says;
+    } cases[] = {
+        {damaged, "zuvu1's files could not be read (EGAHEAD"},
+        {game("zuvu4"), "zuvu4 cannot be played in Tovaglider yet"},
+        {game("vadadir"), "vadadir cannot be played in Tovaglider yet"},
+        {FoundGame(), "The game cannot be played"},
+    };
+    for (const auto &c : cases) {
+        new_host();
+        EXPECT_FALSE(host->start(c.found));
+        EXPECT_NE(host->error.find(c.says), std::string::npos) << host->error;
+        EXPECT_FALSE(host->running());
+    }
+}
+
+TEST_F(GameHostTest, APlayTestWritesNothingAndTellsHowItsLevelEnded) {
+    ASSERT_TRUE(host->start(game("zuvu1", 1)));
+    ASSERT_TRUE(turns_until([&] { return host->engine()->shell_in_level.load(); }));
+    ASSERT_TRUE(reaches(host->thread()->machine_t() + 1));
+    EXPECT_EQ(host->engine()->shell_level, 1);
+    EXPECT_GT(host->shown_frame->notes.zuvu_y, 0);
+    host->stop();
+    ASSERT_TRUE(ends_soon());
+    EXPECT_FALSE(host->played.completed);
+    EXPECT_FALSE(exists(host->saves_dir));
+}
+
+TEST_F(GameHostTest, PausesAddUpAndKeysPressedInThemAreLost) {
+    ASSERT_TRUE(host->start(game()));
+    ASSERT_TRUE(reaches(1));
+    host->set_paused(GameHost::CALLER, true);
+    send(Event::FOCUS_OUT);
+    send(Event::FOCUS_IN);
+    EXPECT_TRUE(host->paused()) << "the caller's reason is left";
+    send(Event::KEY_PRESS, KEY_F1);
+    sleep_usec(30000);
+    const double stood = host->thread()->machine_t();
+    sleep_usec(30000);
+    EXPECT_EQ(host->thread()->machine_t(), stood);
+    host->set_paused(GameHost::CALLER, false);
+    EXPECT_TRUE(reaches(stood + 1));
+}
+
+TEST_F(GameHostTest, LosingThePadInUsePausesUntilItIsBackOrAKeyIsPressed) {
+    ASSERT_TRUE(host->start(game()));
+    send(Event::PAD_GONE, 0, 0);
+    EXPECT_FALSE(host->paused()) << "nobody had used it";
+    send(Event::PAD_PRESS, PAD_X, 1);
+    send(Event::PAD_RELEASE, PAD_X, 1);
+    send(Event::PAD_GONE, 0, 0);
+    EXPECT_FALSE(host->paused()) << "another pad";
+    send(Event::PAD_GONE, 0, 1);
+    EXPECT_TRUE(host->paused());
+    send(Event::FOCUS_IN);
+    EXPECT_TRUE(host->paused());
+    send(Event::PAD_CONNECTED, 0, 1);
+    EXPECT_FALSE(host->paused());
+    send(Event::PAD_GONE, 0, 1);
+    tap(KEY_F1);
+    EXPECT_FALSE(host->paused());
+}
+
+TEST_F(GameHostTest, OptionsChangedInTheGameHoldForThisGameAtOnce) {
+    ASSERT_TRUE(host->start(game()));
+    ASSERT_TRUE(reaches(0.5));
+    OptionPages &options = *host->engine()->options;
+    const bool before = options.is_on("fullscreen");
+    tap(KEY_F1 + 10);
+    EXPECT_EQ(options.is_on("fullscreen"), !before);
+    EXPECT_EQ(Settings(host->settings_path).get_bool("fullscreen", "zuvu1"), !before);
+    EXPECT_EQ(Settings(host->settings_path).get_bool("fullscreen"), before);
+
+    const StagePlace framed = host->stage();
+    options.step("pixel_shape", 1);
+    ASSERT_TRUE(turns_until([&] { return !(host->stage() == framed); }));
+    EXPECT_NEAR(host->stage().unit.x, host->stage().unit.y, 0.01);
+}
+
+TEST_F(GameHostTest, GoesAwayInTheMiddleOfAGame) {
+    ASSERT_TRUE(host->start(game("zuvu2")));
+    ASSERT_TRUE(reaches(0.5));
+    host->close();
+    ui.frame(0);
+    EXPECT_EQ(ends, 0);
+}
+
+}  // namespace

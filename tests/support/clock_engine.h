@@ -1,0 +1,38 @@
+// The smallest game there is: it lets time pass on its machine and remembers the keys that reach it.
+#pragma once
+
+#include <mutex>
+#include <vector>
+
+#include "games/game_engine.h"
+#include "sim/dos_machine.h"
+
+class ClockEngine : public GameEngine {
+public:
+    explicit ClockEngine(DosMachine &machine) { vm = &machine; }
+
+    void prepare_machine() override {}
+    void run() override {
+        vm->card.bios_set_video_mode(EgaCard::MODE_EGA);
+        vm->int9 = [this] {
+            const std::lock_guard lock(mutex);
+            keys.push_back(vm->port60);
+        };
+        while (!exited) {
+            vm->poll();
+            empty_mailbox();
+            if (on_step) on_step();
+        }
+    }
+    std::vector<int> take_keys() {
+        const std::lock_guard lock(mutex);
+        return std::exchange(keys, {});
+    }
+    int captured() const { return controls_captured; }  // after a look into the mailbox
+
+    std::function<void()> on_step;  // game thread
+
+private:
+    std::mutex mutex;
+    std::vector<int> keys;
+};

@@ -29,6 +29,7 @@ protected:
         host->connected_pads = [] { return std::vector<int>{0}; };
         host->finished = [this](const std::string &text) {
             last_words = text;
+            played = host->played;
             ++ends;
             host->close();
         };
@@ -73,6 +74,7 @@ protected:
     Ui ui;
     GameHost *host = nullptr;
     std::string last_words = "none yet";
+    PlayedLevel played{true};
     int ends = 0;
 };
 
@@ -120,8 +122,8 @@ TEST_F(GameHostTest, APlayTestWritesNothingAndTellsHowItsLevelEnded) {
     EXPECT_GT(host->shown_frame->notes.zuvu_y, 0);
     host->stop();
     ASSERT_TRUE(ends_soon());
-    EXPECT_FALSE(host->played.completed);
-    EXPECT_FALSE(exists(host->saves_dir));
+    EXPECT_FALSE(played.completed);
+    EXPECT_FALSE(exists(join_path(disk.path, "saves")));
 }
 
 TEST_F(GameHostTest, PausesAddUpAndKeysPressedInThemAreLost) {

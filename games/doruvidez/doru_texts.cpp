@@ -60,25 +60,25 @@ constexpr Text TEXTS[] = {
      "planet..."},
     {"z1.finale.10",
      "More in Zuvu 2!"},
-    {"z1.order",
+    {"z1.order",  // a ziva stands in the middle of the last five lines
      "            ZUVU HAS MORE TO DO!\n"
      "            Three episodes make one\n"
      "            story, and you hold the\n"
      "            first of them:\n"
-     "            1 Lost on Mars        yours\n"
-     "            2 Earth Has a Problem  $ 1.00\n"
-     "            3 Zuvu Must Fly        $ 1.00\n"
+     "            1 Lost on Mars         yours\n"
+     "            2 Earth Has a Problem $ 1.00\n"
+     "            3 Zuvu Must Fly       $ 1.00\n"
      "     All three, in a box with a ribbon: $ 2\n"
      "    * Forty-eight levels, all of them jumpy\n"
      "    * A hint sheet with a map and a joke\n"
      "    * Secrets that even we forgot\n"
      "    * Our lasting gratitude\n"
      "\n"
-     "    THE SMALL GAMES SHED   Terms: coins,\n"
-     "    Third Door on the Left   stamps and,\n"
-     "    Anytown                  on Fridays soup\n"
-     "     Which size of disk do you need?\n"
-     "       Or telephone. Let it ring a while."},
+     "     SMALL GAMES SHED      Terms: coins,\n"
+     "     Third Door Left       stamps and, on\n"
+     "     Anytown               Fridays, soup.\n"
+     "     Which size of         disk do you use?\n"
+     "     Or telephone.         Let it ring."},
     {"z1.message.2",
      "You hear in your\n"
      "mind:\n"
@@ -273,23 +273,23 @@ constexpr Text TEXTS[] = {
      "The end...\n"
      " (or so?)"},
     {"z3.order",
-     "          THE ZUVU TRILOGY\n"
-     "   is complete: three episodes, and\n"
-     "    this is how the story ends.\n"
+     "            THE ZUVU TRILOGY\n"
+     "    is complete: three episodes, and\n"
+     "      this is how the story ends.\n"
      "\n"
-     "Missing one? All three cost $ 2. You get\n"
-     "  * every level we could think of\n"
-     "  * a poster of the sea monster\n"
-     "  * a hint sheet, for emergencies\n"
-     "  * a handwritten thank-you\n"
+     " Missing one? All three cost $ 2, with\n"
+     "   * every level we could think of\n"
+     "   * a poster of the sea monster\n"
+     "   * a hint sheet, for emergencies\n"
+     "   * a handwritten thank-you\n"
      "\n"
-     "THE SMALL GAMES SHED   We take coins,\n"
-     "Third Door             stamps and soup.\n"
-     "on the Left            No cheques above\n"
-     "Anytown                a million.\n"
+     " THE SMALL GAMES SHED   We take coins,\n"
+     " Third Door             stamps or soup.\n"
+     " on the Left            No cheques over\n"
+     " Anytown                a million.\n"
      "\n"
-     "Both sizes of disk, and one of biscuit.\n"
-     "Or telephone. Let it ring a while."},
+     " Any size of disk, and one of biscuit.\n"
+     " Or telephone. Let it ring a while."},
 };
 // clang-format on
 }  // namespace

@@ -23,6 +23,7 @@ public:
     bool _modern_menu_loop();
     std::string _modern_choice(const OptionRows &rows);
     void _open_menu();
+    bool _continue_game();  // from the menu
     void _draw_cursor(int row, int &frame);
     void _wait_direction_released(int dir);
     OptionRows _menu_rows();
@@ -41,6 +42,7 @@ public:
     static constexpr int NUMMENUITEMS = 8, MAXMENUPOS = 7;
     std::string _menu_page = "main";    // or "extras"
     int menu_column = 0, menu_row = 0;  // of the cursor on the first row, in characters
+    int menu_marked = 0;
 
     // doru_demo_map.cpp: one game, from the world map to its end
     void WorldMap();

@@ -21,6 +21,8 @@ struct Flight {
 
     void frame(int shape, int sign = -1) {
         game.RF_Clear();
+        game.ox = DoruDemo::GLOBAL_TO_TILE(game.originx);
+        game.oy = DoruDemo::GLOBAL_TO_TILE(game.originy);
         if (sign >= 0) place(x + 6, y - 14, sign);
         place(x, y, shape);
         game.RF_Refresh();
@@ -110,6 +112,7 @@ void DoruDemo::_finale_repair() {
     ReadLevel(WORLDMAP);
     originx = TILE_TO_GLOBAL(3);
     originy = TILE_TO_GLOBAL(35);
+    ox = 3, oy = 35;
     RF_ForceRefresh();
     RF_Clear();
     RF_PlaceSprite(TILE_TO_GLOBAL(13), TILE_TO_GLOBAL(39), S.MAPZUVUL1SPR);

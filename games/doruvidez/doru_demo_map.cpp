@@ -22,6 +22,7 @@ void DoruDemo::WorldMap() {
 }
 
 void DoruDemo::_start_game() {
+    constexpr int32_t FAR_OUT = TILE_TO_GLOBAL(16);  // the view begins outside the map when Zuvu stands at its edge
     lastexit = ex_nothing;
     ClearKeys();
     RF_ForceRefresh();
@@ -34,6 +35,11 @@ void DoruDemo::_start_game() {
         gamestate.worldoriginx = std::clamp(gamestate.worldx - TILE_TO_GLOBAL(9), originxmin, originxmax);
         gamestate.worldoriginy = std::clamp(gamestate.worldy - TILE_TO_GLOBAL(3), originymin, originymax);
         gamestate.score = 0;
+    } else {  // a damaged file may name any place
+        gamestate.worldx = std::clamp(gamestate.worldx, 0, TILE_TO_GLOBAL(mapwwide));
+        gamestate.worldy = std::clamp(gamestate.worldy, 0, TILE_TO_GLOBAL(mapheight));
+        gamestate.worldoriginx = std::clamp(gamestate.worldoriginx, -FAR_OUT, TILE_TO_GLOBAL(mapwwide));
+        gamestate.worldoriginy = std::clamp(gamestate.worldoriginy, -FAR_OUT, TILE_TO_GLOBAL(mapheight));
     }
     worldCamX = gamestate.worldoriginx;
     worldCamY = gamestate.worldoriginy;

@@ -23,7 +23,7 @@ bool DoruDemo::MainMenuLoop(int) {
         switch (row) {
             case mm_NewGame: return true;
             case mm_ContinueGame:
-                if (RestoreMenu()) return true;
+                if (_continue_game()) return true;
                 break;
             case mm_Story: ShowStoryText(); break;
             case mm_AboutID: screen([&] { ShowAboutUs(); }); break;
@@ -42,7 +42,13 @@ void DoruDemo::_open_menu() {
     ClearKeys();
 }
 
+bool DoruDemo::_continue_game() {
+    DrawChar(menu_column, (menu_row + menu_marked) * 8, BLANKCHAR);
+    return RestoreMenu();
+}
+
 void DoruDemo::_draw_cursor(int row, int &frame) {
+    menu_marked = row;
     DrawChar(menu_column, (menu_row + row) * 8, CURSOR + frame);
     frame = (frame + 1) % CURSOR_FRAMES;
 }
@@ -94,9 +100,6 @@ int DoruDemo::_classic_choice() {
 }
 
 bool DoruDemo::_modern_menu_loop() {
-    const std::string go = std::exchange(shell_menu_go, "");
-    if (go == "new") return true;
-    if (go == "load" && RestoreMenu()) return true;
     _menu_page = "main";
     const auto screen = [&](auto show) {
         FadeOut();
@@ -104,6 +107,9 @@ bool DoruDemo::_modern_menu_loop() {
         FadeOut();
     };
     while (true) {
+        const std::string go = std::exchange(shell_menu_go, "");  // wished for in the pause menu or by a quickload
+        if (go == "new") return forcemenu = false, true;
+        if (go == "load" && RestoreMenu()) return true;
         _open_menu();
         const std::string key = _modern_choice(_menu_rows());
         ClearKeys();
@@ -114,7 +120,7 @@ bool DoruDemo::_modern_menu_loop() {
             AskQuit();
         else if (key == "new_game")
             return true;
-        else if (key == "load_game" && RestoreMenu())
+        else if (key == "load_game" && _continue_game())
             return true;
         else if (key == "options")
             OptionsMenu();
@@ -139,7 +145,7 @@ bool DoruDemo::_modern_menu_loop() {
     }
 }
 
-// The chosen row's key; "exit" for a step back. Fire presses both buttons at once, so the second one means back only
+// The chosen row's key; "exit" for a step back, "" when shell_menu_go knows more. Fire presses both buttons at once, so the second one means back only
 // while the first is up.
 std::string DoruDemo::_modern_choice(const OptionRows &rows) {
     const int count = int(rows.size());
@@ -166,6 +172,7 @@ std::string DoruDemo::_modern_choice(const OptionRows &rows) {
         }
         if (character == ' ' || character == CHAR_ENTER) return rows[row].key;
         if (DoFkeys()) DrawMainMenuScreen();
+        if (!shell_menu_go.empty()) return "";
         if (c.button1) return rows[row].key;
         if (c.button2) return "exit";
     }
@@ -177,6 +184,7 @@ void DoruDemo::DrawMainMenuScreen() {
     originx = X_TITLE;
     originy = Y_TITLE;
     RF_ForceRefresh();
+    RF_Clear();  // without the sprites of the screen before
     DrawTitleScreen();
     uservect = Fn::DrawMainMenu;
     RF_Refresh();

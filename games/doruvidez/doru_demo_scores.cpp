@@ -26,9 +26,9 @@ std::string DoruDemo::_scores_path() const {
 }
 
 void DoruDemo::_load_scores() {
-    const auto file = save_dir.empty() ? std::nullopt : read_file(_scores_path(), 1 << 16);
-    if (file && !file->empty()) {
-        highscores.from_bytes(*file);  // one that is too short stays as it is until there is a new entry
+    if (const auto entry = save_dir.empty() ? std::nullopt : file_entry(_scores_path()); entry && entry->size) {
+        // A file that is too short or can't be read stays as it is until there is a new entry.
+        if (const auto file = read_file(_scores_path(), 1 << 16)) highscores.from_bytes(*file);
         return;
     }
     static constexpr const char *NAMES[] = {"Zivay", "Zeruile", "Zzapp!"};
@@ -71,12 +71,13 @@ void DoruDemo::CheckHighScore() {
     DrawScoreScreen();
     FadeIn();
     canSave = false;
+    shell_playing = false;  // Esc asks as on the title: there is no game to pause any more
     for (int countdown = SCREENTIME; countdown > 0; countdown -= tics) {
         RF_Clear();
         RF_Refresh();
         const ControlRecord c = ControlPlayer(1);
         if (DoFkeys()) DrawScoreScreen();
-        if (c.button1 || c.button2 || NoBiosKey(1)) break;
+        if (c.button1 || c.button2 || NoBiosKey(1) || !shell_menu_go.empty()) break;
     }
     FadeOut();
 }

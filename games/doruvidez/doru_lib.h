@@ -125,13 +125,16 @@ public:
     void CRTCstart(int start);
     void EGASplitScreen(int linenum);
     static uint16_t seg_addr(int seg, int off) { return uint16_t((seg - 0xA000) * 16 + off); }
-    void _latch(uint16_t src, uint16_t dst);           // one byte, all planes
+    void _latch(uint16_t src, uint16_t dst);  // one byte, all planes
+    uint16_t map_offset(int x, int y, int plane) const {
+        return uint16_t(mapplane[plane & 3] + (unsigned(y) * unsigned(mapwwide) + unsigned(x)) * 2);
+    }
     uint16_t GETTILE(int x, int y, int plane) const {  // outside the map: whatever lies there in the buffer
-        const uint16_t at = uint16_t(mapplane[plane & 3] + (y * mapwwide + x) * 2);
+        const uint16_t at = map_offset(x, y, plane);
         return uint16_t(bigbuffer[at] | bigbuffer[uint16_t(at + 1)] << 8);
     }
     void SETTILE(int x, int y, int plane, int value) {
-        const uint16_t at = uint16_t(mapplane[plane & 3] + (y * mapwwide + x) * 2);
+        const uint16_t at = map_offset(x, y, plane);
         bigbuffer[at] = uint8_t(value), bigbuffer[uint16_t(at + 1)] = uint8_t(value >> 8);
     }
 

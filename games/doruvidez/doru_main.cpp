@@ -3,6 +3,8 @@
 
 #include <algorithm>
 
+#include "base/log.h"
+
 void DoruMain::apply_dosbox_timing() {
     vm->set_cycles(dosbox_timing.cycles);
     vm->vbl_period = dosbox_timing.vbl_period;
@@ -21,7 +23,7 @@ void DoruMain::run() {
 
     // However it was stopped: the player's keys and sound are kept unless something went wrong.
     if (quit_message.empty() && KBDstarted) {
-        SaveCtrls();
+        if (!SaveCtrls()) log_error("The game's controls could not be saved in " + save_dir);
         const Bytes &screen = data->endscrn;
         if (screen.size() >= 4007) exit_textScreen.assign(screen.begin() + 7, screen.begin() + 4007);
         exit_cursor_y = 22;

@@ -29,6 +29,7 @@ public:
 
     // doru_main_keys.cpp: keys that work everywhere
     void AskQuit();
+    [[noreturn]] void _quit_game();  // as the player wished
     // A window of rows to choose from; the row, or -1 for Esc. The n-th letter of `keys` chooses row n at once.
     int _shell_pick(const std::string &question, int width, const std::vector<std::string> &rows, std::string_view keys,
                     int start = 0, const std::vector<int> &grey = {});
@@ -48,7 +49,7 @@ public:
     void _status_blanks(int column, int first, int last);
     void _status_tile(int column, int row, int lower, int tile);
     void PrintAt(int x, int y, std::string_view text, bool grey = false);  // the print position stays
-    void PrintEndingAt(int x, int y, int32_t number, bool grey = false);   // its last digit is at x
+    void PrintEndingAt(int x, int y, int64_t number, bool grey = false);   // its last digit is at x
     int status_x = 0, status_y = 0;                                        // the window's inside
 
     // doru_main_refresh.cpp: levels and the frame cycle RF_Clear, RF_Place..., RF_Refresh

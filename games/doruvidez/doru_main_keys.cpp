@@ -8,13 +8,22 @@
 void DoruMain::AskQuit() {
     ClearKeys();
     if (level == TITLEMAP) {
-        if (_ask("Quit (Y/N)?", 12, {"Yes", "No"}, "YN", 1) == 0) Quit("");
+        if (_ask("Quit (Y/N)?", 12, {"Yes", "No"}, "YN", 1) == 0) _quit_game();
         return;
     }
     switch (_ask("Quit to (D)os or\n(T)itle:", 20, {"Dos", "Title"}, "DT", 1)) {
-        case 0: Quit("");
+        case 0: _quit_game();
         case 1: resetgame = true;
     }
+}
+
+void DoruMain::_quit_game() {
+    if (!SaveCtrls()) {
+        ExpWin(20, 2);
+        Print("Your controls could\nnot be saved!");
+        Get();
+    }
+    Quit("");
 }
 
 // The number of the answer, or -1: with the shell's rows to choose from, else by one key as the DOS game did.
@@ -48,7 +57,9 @@ int DoruMain::_shell_pick(const std::string &question, int width, const std::vec
 
     int marked = std::clamp(start, 0, count - 1);
     const auto erase = [&] { DrawChar(column, (top + marked) * 8, BLANKCHAR + (is_grey(marked) ? 128 : 0)); };
+    shell_asking = question;
     for (int glyph = 0;; glyph = (glyph + 1) % 3) {
+        shell_asking_row = marked;
         DrawChar(column, (top + marked) * 8, 9 + glyph);
         for (int i = 0; i < 6 && !NoBiosKey(1); ++i) WaitVBL(1);
         if (!NoBiosKey(1)) continue;
@@ -62,6 +73,7 @@ int DoruMain::_shell_pick(const std::string &question, int width, const std::vec
         const bool chosen = character == CHAR_ENTER || character == ' ';
         if (!chosen && character != CHAR_ESCAPE && letter == std::string_view::npos) continue;
         erase();
+        shell_asking.clear();
         return chosen ? marked : character == CHAR_ESCAPE ? -1 : int(letter);
     }
 }
@@ -97,8 +109,8 @@ bool DoruMain::DoFkeys() {
 
 // One call gives one Zuvu at the most, however many thresholds it crosses.
 void DoruMain::GivePoints(int toadd) {
-    gamestate.score += toadd;
-    if (gamestate.score - lastextra < EXTRASCORE) return;
+    gamestate.score = int32_t(int64_t(gamestate.score) + toadd);
+    if (int64_t(gamestate.score) - lastextra < EXTRASCORE) return;
     PlaySound(SND.EXTRAMANSND);
     lastextra = gamestate.score / EXTRASCORE * EXTRASCORE;
     ++gamestate.lives;

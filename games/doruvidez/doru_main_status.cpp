@@ -30,7 +30,7 @@ void DoruMain::PrintAt(int x, int y, std::string_view text, bool grey) {
     sy = keep_y;
 }
 
-void DoruMain::PrintEndingAt(int x, int y, int32_t number, bool grey) {
+void DoruMain::PrintEndingAt(int x, int y, int64_t number, bool grey) {
     const std::string text = std::to_string(number);
     PrintAt(x + 1 - int(text.size()), y, text, grey);
 }
@@ -52,7 +52,7 @@ void DoruMain::_status_open(int height, std::string_view lives_row, int most_liv
     _status_text(0, "    SCORE     EXTRA ZUVU AT ");
     _status_blanks(12, 1, 1);
     PrintEndingAt(status_x + 9, status_y + 1, gamestate.score);
-    PrintEndingAt(status_x + 25, status_y + 1, lastextra + EXTRASCORE);
+    PrintEndingAt(status_x + 25, status_y + 1, int64_t(lastextra) + EXTRASCORE);
     _status_text(2, lives_row);
     for (int i = 0; i < std::min<int>(gamestate.lives, most_lives); ++i)
         DrawSprite(status_x + 1 + 2 * i, (status_y + 3) * 8, S.ZUVUWALKR1SPR * 4);

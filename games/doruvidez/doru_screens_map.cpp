@@ -169,6 +169,8 @@ void DoruScreens::_arrive(const WarpSpot &spot, Obj &zuvu) {
     zuvu.y = oldy = worldzuvuy = spot.y;
     originx = worldCamX = spot.x - TILE_TO_GLOBAL(9);
     originy = worldCamY = spot.y - TILE_TO_GLOBAL(3);
+    ox = GLOBAL_TO_TILE(originx);
+    oy = GLOBAL_TO_TILE(originy);
 }
 
 void DoruScreens::_teleport_frames(int x, int y, int kind, int &step) {

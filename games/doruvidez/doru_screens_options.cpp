@@ -19,6 +19,16 @@ OptionRow make_row(std::string key, std::string label, OptionRow::Kind kind = Op
     return row;
 }
 
+// Lines of whole words; a longer word stands alone.
+std::vector<std::string> broken(const std::string &text, int width) {
+    std::vector<std::string> lines(1);
+    for (const std::string &word : split(text, ' ')) {
+        if (!lines.back().empty() && int(lines.back().size() + 1 + word.size()) > width) lines.emplace_back();
+        lines.back() += (lines.back().empty() ? "" : " ") + word;
+    }
+    return lines;
+}
+
 bool has_descriptions(const OptionRows &rows) {
     return std::ranges::any_of(rows, [](const OptionRow &row) { return !row.desc.empty(); });
 }
@@ -126,12 +136,7 @@ void DoruScreens::_draw_options(const OptionRows &rows, int first, int last) {
 }
 
 void DoruScreens::_draw_description(const OptionRow &row) {
-    std::vector<std::string> lines(1);
-    for (const std::string &word : split(row.desc, ' ')) {
-        if (!lines.back().empty() && int(lines.back().size() + 1 + word.size()) > DESCRIPTION_WIDTH)
-            lines.emplace_back();
-        lines.back() += (lines.back().empty() ? "" : " ") + word;
-    }
+    std::vector<std::string> lines = broken(row.desc, DESCRIPTION_WIDTH);
     lines.resize(DESCRIPTION_LINES);
     for (int i = 0; i < DESCRIPTION_LINES; ++i) {
         std::string line = "   " + lines[i];
@@ -264,7 +269,7 @@ bool DoruScreens::_options_act(const std::string &result, OptionsPlace &place, s
     } else if (action == "reset_controls") {
         if (_shell_pick("Reset every control (Y/N)?", 28, {"Yes", "No"}, "YN", 1) == 0) {
             options->reset_controls();
-            _notice(22, 1, "The controls are reset");
+            _options_say("The controls are reset");
         }
     } else {
         return true;
@@ -309,7 +314,14 @@ std::string DoruScreens::_options_capture(const std::string &device, const std::
     return options->capture_done(device, action, slot, code);
 }
 
-void DoruScreens::_options_say(const std::string &text) { _notice(int(text.size()), 1, text); }
+// A column more than the text, for the cursor that waits behind it.
+void DoruScreens::_options_say(const std::string &text) {
+    constexpr size_t WIDEST = 36;
+    const std::vector<std::string> lines = broken(text, WIDEST);
+    size_t width = 0;
+    for (const std::string &line : lines) width = std::max(width, line.size());
+    _notice(int(width) + 1, int(lines.size()), join(lines, "\n"));
+}
 
 // A held direction moves the mark again about three times a second.
 void DoruScreens::_options_release() {

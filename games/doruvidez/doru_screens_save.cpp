@@ -99,7 +99,6 @@ int DoruScreens::_shell_slot_pick(const std::string &question, int width, bool l
 }
 
 bool DoruScreens::RestoreMenu() {
-    DrawChar(sx, sy * 8, BLANKCHAR);  // the menu's cursor
     while (true) {
         const int slot = _ask_slot("  Continue Which Game?\n       1-9 or ESC:", 25, true);
         if (!slot) return false;

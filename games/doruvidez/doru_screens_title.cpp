@@ -29,10 +29,8 @@ void DoruScreens::_run_screen(bool timed, const std::function<void()> &redraw, c
         if (frame) frame();
         RF_Refresh();
         if (timed) left -= tics;
-        if (DoFkeys()) {
-            ClearKeys();
-            redraw();
-        }
+        if (DoFkeys()) redraw();
+        if (!shell_menu_go.empty()) return;  // a game was quickloaded
         if (c.button1 || c.button2 || NoBiosKey(1)) return;
     }
 }

@@ -1,5 +1,7 @@
 #include "base/picture.h"
 
+#include <algorithm>
+
 #include <png.h>
 
 #include "base/files.h"
@@ -9,6 +11,15 @@ static std::optional<Picture> refuse(png_image &image, const std::string &why, s
     if (error) *error = why.empty() ? image.message : why;
     png_image_free(&image);
     return std::nullopt;
+}
+
+std::pair<int, int> png_size(ByteView bytes) {
+    static constexpr uint8_t SIGNATURE[] = {0x89, 'P', 'N', 'G', '\r', '\n', 0x1A, '\n'};
+    if (bytes.size() < 33 || !std::equal(std::begin(SIGNATURE), std::end(SIGNATURE), bytes.begin())) return {0, 0};
+    if (text_of(bytes.subspan(12, 4)) != "IHDR") return {0, 0};
+    ByteReader in(bytes, 16);
+    const uint32_t w = in.u32_big(), h = in.u32_big();
+    return !w || !h || w > 8192 || h > 8192 ? std::pair(0, 0) : std::pair(int(w), int(h));
 }
 
 std::optional<Picture> read_png(ByteView bytes, int longest_side, std::string *error) {

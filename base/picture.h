@@ -3,6 +3,7 @@
 
 #include <optional>
 #include <string>
+#include <utility>
 
 #include "base/bytes.h"
 
@@ -18,6 +19,8 @@ struct Picture {
     bool operator==(const Picture &) const = default;
 };
 
+// Width and height as the file's header tells them; 0 and 0 when it isn't a PNG or a side is longer than 8192.
+std::pair<int, int> png_size(ByteView bytes);
 std::optional<Picture> read_png(ByteView bytes, int longest_side = 8192, std::string *error = nullptr);
 Bytes write_png(const Picture &picture, bool alpha = true);
 std::optional<Picture> load_png(const std::string &path, int longest_side = 8192, std::string *error = nullptr);

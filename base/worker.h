@@ -1,0 +1,25 @@
+// One piece of work at a time on a thread of its own, whose end is told on the main thread.
+//
+// Made, used and destroyed on the main thread. Destroying it waits for the work: tell the work to end first.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <thread>
+
+class Worker {
+public:
+    Worker() : link(std::make_shared<Worker *>(this)) {}
+    ~Worker();
+    Worker(const Worker &) = delete;
+    Worker &operator=(const Worker &) = delete;
+
+    bool busy() const { return thread.joinable(); }
+    // False, and nothing happens, while it is busy. `done` runs on the main thread, unless the worker is gone by then.
+    bool start(std::function<void()> work, std::function<void()> done);
+    void wait();  // for the work; `done` isn't called any more
+
+private:
+    std::thread thread;
+    std::shared_ptr<Worker *> link;  // read and changed on the main thread only
+};

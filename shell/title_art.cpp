@@ -1,0 +1,51 @@
+#include "shell/title_art.h"
+
+#include <algorithm>
+
+#include "base/digest.h"
+#include "base/files.h"
+#include "base/folders.h"
+#include "games/engines.h"
+#include "sim/dos_machine.h"
+
+std::string TitleArt::cache_dir() { return join_path(user_dir(), "titles"); }
+
+// Another release, or the same one in another folder, has a picture of its own.
+std::string TitleArt::cache_path(const FoundGame &game) {
+    const std::string key = sha1(view_of(game.id + "|" + game.version + "|" + lower_case(game.folder))).substr(0, 12);
+    return join_path(cache_dir(), game.id + "_" + key + ".png");
+}
+
+std::optional<Picture> TitleArt::make(const FoundGame &game) {
+    const std::string kept = cache_path(game);
+    if (auto picture = load_png(kept)) return picture;
+    auto picture = play_to_title(game);
+    if (picture) save_png(kept, *picture, false);
+    return picture;
+}
+
+// Zuvu 1-3 build their title while they run, so the game runs here unseen and unpaced, without any folder to write to.
+std::optional<Picture> TitleArt::play_to_title(const FoundGame &game) {
+    const GameData data = load_game_data(game);
+    if (!data.ok()) return std::nullopt;
+    DosMachine vm;
+    const auto engine = make_engine(data, vm);
+    std::optional<Picture> picture;
+    vm.pace = [&] {
+        if (cancel) engine->stop();
+    };
+    vm.on_display = [&] {
+        if (picture || vm.seconds() < DORUVIDEZ_TITLE_SECONDS || vm.card.video_mode != EgaCard::MODE_EGA) return;
+        picture.emplace(EgaCard::WIDTH, EgaCard::HEIGHT);
+        const Bytes rgb = vm.card.frame_rgb();
+        for (size_t i = 0; i < rgb.size() / 3; ++i) {
+            std::copy_n(&rgb[i * 3], 3, &picture->rgba[i * 4]);
+            picture->rgba[i * 4 + 3] = 255;
+        }
+        engine->stop();
+    };
+    vm.time_limit = DosMachine::seconds_to_units(DORUVIDEZ_TITLE_SECONDS + 5);
+    vm.on_limit = [&] { engine->stop(); };
+    engine->run();
+    return picture;
+}

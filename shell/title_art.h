@@ -1,0 +1,24 @@
+// The title picture of a found game, made from the player's own release and kept in the user folder.
+#pragma once
+
+#include <atomic>
+#include <optional>
+#include <string>
+
+#include "base/picture.h"
+#include "games/release_files.h"
+
+class TitleArt {
+public:
+    static constexpr double DORUVIDEZ_TITLE_SECONDS = 16;  // machine time: the title screen is up by then
+
+    // From the cache, or made now: that can take a second, so a worker calls it. None when the release gives no picture.
+    std::optional<Picture> make(const FoundGame &game);
+    std::atomic<bool> cancel = false;  // set from any thread: make() ends soon, with nothing
+
+    static std::string cache_dir();
+    static std::string cache_path(const FoundGame &game);
+
+private:
+    std::optional<Picture> play_to_title(const FoundGame &game);
+};

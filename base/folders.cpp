@@ -17,6 +17,14 @@
 static std::mutex replaced_mutex;
 static std::string replaced_user_dir;
 
+void set_environment(const char *name, const std::string &value) {
+#ifdef _WIN32
+    _putenv_s(name, value.c_str());
+#else
+    setenv(name, value.c_str(), 1);
+#endif
+}
+
 std::string environment(const char *name) {
 #ifdef _WIN32
     const wchar_t *value = _wgetenv(std::filesystem::path(name).c_str());

@@ -3,7 +3,8 @@
 
 #include <string>
 
-std::string environment(const char *name);  // "" when unset
+std::string environment(const char *name);                         // "" when unset
+void set_environment(const char *name, const std::string &value);  // before any thread starts
 
 std::string executable_path();
 std::string executable_folder();

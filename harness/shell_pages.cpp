@@ -7,6 +7,7 @@
 #include "harness/tools.h"
 #include "platform/ui/ui.h"
 #include "shell/gallery_page.h"
+#include "shell/launcher.h"
 
 static bool open_window(Window &window, const ToolOptions &options) {
     int w = 1280, h = 720;
@@ -50,10 +51,14 @@ static void run_for(Window &window, Ui &ui, double seconds) {
 }
 
 int run_shell_shot(const ToolOptions &options) {
+    if (!prepare_folders(options)) return 1;
     Window window;
     if (!open_window(window, options)) return 1;
     Ui ui(window);
-    ui.add<GalleryPage>();
+    if (options.has("gallery"))
+        ui.add<GalleryPage>();
+    else
+        add_main_screen(ui, options);
     run_for(window, ui, options.number("wait", 6));
     for (const std::string &key : options.list("keys")) {
         const Event::Action action = action_named(key);

@@ -56,7 +56,7 @@ const std::vector<Tool> &tools() {
         {"perf_shot", "a game's speed: --game=zuvu1 --game_data=DIR --speed=50 --every=20 --minutes=5 --walk",
          run_perf_shot},
         {"gallery", "every control of the toolkit; --still without sky and sign", run_gallery},
-        {"shell_shot", "a picture of the shell: --size=1280x720 --wait=6 --keys=down,accept --out=FILE.png",
+        {"shell_shot", "a picture of the main screen: --size=1280x720 --wait=6 --keys=down,accept --out=FILE.png",
          run_shell_shot},
     };
     return table;
@@ -76,7 +76,7 @@ int run_program(int argc, char **argv) {
     const std::string name = options.text("tool");
     for (const Tool &tool : tools())
         if (name == tool.name) return tool.run(options);
-    if (name.empty()) return run_gallery(options);
+    if (name.empty()) return run_main_screen(options);
     std::fprintf(stderr, "There is no tool named \"%s\".\n", name.c_str());
     show_help();
     return 2;

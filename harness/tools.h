@@ -39,4 +39,11 @@ int run_play(const ToolOptions &options);
 int run_native_shot(const ToolOptions &options);
 int run_perf_shot(const ToolOptions &options);
 
+// harness/main_screen.cpp
+class Launcher;
+class Ui;
+int run_main_screen(const ToolOptions &options);
+bool prepare_folders(const ToolOptions &options);  // for --known_releases and --sample; false: told on the error output
+Launcher &add_main_screen(Ui &ui, const ToolOptions &options);
+
 int run_program(int argc, char **argv);

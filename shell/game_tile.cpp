@@ -9,8 +9,7 @@ GameTile::GameTile(const std::string &game_id, const std::string &game_title, co
     focusable = true;
     auto &column = add<Column>();
     art = &column.add<PictureBox>(nullptr, PictureBox::FIT);
-    art->grow = 1;
-    art->hide();
+    art->grow = 1;  // an empty one keeps the texts of all tiles in line
     title = &column.add<Label>(game_title, Label::ELLIPSIS, Align::CENTER);
     subtitle = &column.add<Label>(game_subtitle, Label::ELLIPSIS, Align::CENTER);
     subtitle->set_color(TovaTheme::ega(7));
@@ -30,10 +29,7 @@ void GameTile::set_status(const std::string &status) {
     restyle();
 }
 
-void GameTile::set_art(TexturePtr picture) {
-    art->set_texture(std::move(picture));
-    art->show();
-}
+void GameTile::set_art(TexturePtr picture) { art->set_texture(std::move(picture)); }
 
 void GameTile::set_scale(int to) {
     scale = to;
@@ -41,6 +37,11 @@ void GameTile::set_scale(int to) {
 }
 
 void GameTile::set_art_height(float least) { art->set_least(0, least); }
+
+void GameTile::set_subtitle_lines(int lines) {
+    subtitle->set_fit(lines > 1 ? Label::WRAP : Label::ELLIPSIS);
+    subtitle->set_least(0, float(lines * scale * (TovaTheme::line_size() + 1)));
+}
 
 // The colours carry the state: bright for the one with the focus, the game's own accent where there is a copy of it.
 void GameTile::restyle() {

@@ -20,6 +20,7 @@ public:
     bool has_art() const { return art->texture() != nullptr; }
     void set_scale(int scale);
     void set_art_height(float least);
+    void set_subtitle_lines(int lines);  // the room that all tiles give it
     void restyle();
 
     std::function<void()> chosen;  // pressed, tapped, or accepted with the focus

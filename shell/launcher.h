@@ -54,8 +54,8 @@ public:
 
     // launcher_games.cpp: playing, and title pictures
     bool launch(const std::string &id);
-    GameHost *host() const { return playing.get(); }
-    bool may_close();  // the window wants to: false while a game still has to end, which then ends the program
+    GameHost *host() const;  // while a game runs
+    bool may_close();        // the window wants to: false while a game still has to end, which then ends the program
 
     // launcher_pages.cpp
     bool add_folder(const std::string &folder);
@@ -79,8 +79,10 @@ private:
     void build_top_row(Column &page);
     void lay_out();
     void apply_scale();
-    bool lay_grid(float usable, float room, float text_height);
-    void lay_carousel(float usable, float room, float text_height);
+    Column &add_lines(Column &page);
+    float lay_grid(float usable, float room, float text_height);
+    float lay_carousel(float usable, float room, float text_height);
+    bool subtitles_fit(float width) const;
     float px(float units) const { return units * float(scale); }
     float gap(float units) const { return units * std::max(1.f, float(scale) / 2); }  // distances grow with the pixels
 
@@ -101,7 +103,7 @@ private:
     void next_art();
 
     // launcher_pages.cpp
-    Column &open_page(float spacing = 12);
+    Column &open_page();
     void end_page();
     void choose_folder(std::function<void(FolderChooser &)> set_up, std::function<void(const std::string &)> chosen);
     void pick_games();
@@ -126,12 +128,14 @@ private:
     Margins *margins = nullptr;
     Column *column = nullptr;
     Flow *top_row = nullptr;
+    Row *button_row = nullptr;
     Button *add_button = nullptr, *export_button = nullptr, *howto_button = nullptr, *quit_button = nullptr;
     Label *summary_line = nullptr, *details_line = nullptr;
 
     enum PageKind { NONE, HOWTO, IMPORT, EXPORT };
     PageKind page_kind = NONE;
     Ref<Control> page;
+    Panel *page_panel = nullptr;
     Label *page_text = nullptr;
     Ref<Layer> wait_layer, chooser_layer, quit_layer;
     Ref<GameHost> playing;

@@ -5,6 +5,8 @@
 #include "shell/launcher.h"
 #include "shell/starfield.h"
 
+GameHost *Launcher::host() const { return playing.get(); }
+
 bool Launcher::launch(const std::string &id) {
     if (host() || tiles.at(id)->state() != GameTile::FOUND) return false;
     const FoundGame &game = found.at(id);

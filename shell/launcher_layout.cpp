@@ -24,21 +24,30 @@ void Launcher::build_page() {
     margins = &main_page->add<Margins>();
     column = &margins->add<Column>();
     build_top_row(*column);
-    summary_line = &column->add<Label>("", Label::WRAP);
+    summary_line = &add_lines(*column).add<Label>("", Label::WRAP);
     area = &column->add<ScrollArea>();
     area->grow = 1;
     grid = &area->add<Grid>(4);
-    grid->align_x = Align::CENTER;
+    grid->set_align(Align::CENTER, Align::CENTER);
     for (const LauncherGame &game : GAMES) {
         GameTile &tile = grid->add<GameTile>(game.id, game.title, game.subtitle);
         tile.focused = [this, id = std::string(game.id)] { selected_tile(id); };
         tile.chosen = [this, id = std::string(game.id)] { launch(id); };
         tiles[game.id] = &tile;
     }
-    details_line = &column->add<Label>("", Label::WRAP);
-    column->add<Label>("Move: arrows / stick   Play: Enter / A   Back: Esc / B", Label::ELLIPSIS)
-        .set_color(TovaTheme::ega(7));
-    column->add<Label>("Log: " + ShellMessages::log_path(), Label::ELLIPSIS).set_color(TovaTheme::ega(8));
+    Column &lines = add_lines(*column);
+    details_line = &lines.add<Label>("", Label::WRAP);
+    Row &last = lines.add<Row>(gap(MARGIN));
+    last.add<Label>("Move: arrows / stick   Play: Enter / A   Back: Esc / B").set_color(TovaTheme::ega(7));
+    Label &log = last.add<Label>("Log: " + ShellMessages::log_path(), Label::ELLIPSIS, Align::END);
+    log.set_color(TovaTheme::ega(8));
+    log.grow = 1;
+}
+
+// Texts on the bare sky: no star shines through, where it would read as a full stop.
+Column &Launcher::add_lines(Column &page) {
+    auto &sky = page.add<CanvasBox>([](Canvas &canvas, const Rect &box) { canvas.fill_rect(box, TovaTheme::SPACE); });
+    return sky.add<Column>(gap(GAP) / 2);
 }
 
 void Launcher::build_top_row(Column &page) {
@@ -46,10 +55,12 @@ void Launcher::build_top_row(Column &page) {
     brand = &top_row->add<BrandHeader>(scale);
     brand->align_y = Align::CENTER;
     top_row->add<Space>(0.f, 0.f, 1.f);
-    add_button = &top_row->add<Button>(phone ? "Import games" : "Add a folder", [this] { pick_games(); });
-    if (!phone) export_button = &top_row->add<Button>("Export for Android", [this] { show_export(); });
-    howto_button = &top_row->add<Button>("How to add games", [this] { show_howto(); });
-    if (!on_android()) quit_button = &top_row->add<Button>("Quit", [this] { confirm_quit(); });
+    Row &buttons = top_row->add<Row>(gap(GAP) / 2);  // they wrap together
+    button_row = &buttons;
+    add_button = &buttons.add<Button>(phone ? "Import games" : "Add a folder", [this] { pick_games(); });
+    if (!phone) export_button = &buttons.add<Button>("Export for Android", [this] { show_export(); });
+    howto_button = &buttons.add<Button>("How to add games", [this] { show_howto(); });
+    if (!on_android()) quit_button = &buttons.add<Button>("Quit", [this] { confirm_quit(); });
 }
 
 void Launcher::apply_scale() {
@@ -71,18 +82,38 @@ void Launcher::lay_out() {
     margins->set_margins(gap(MARGIN), gap(MARGIN), gap(MARGIN), gap(MARGIN));
     column->set_gap(gap(GAP));
     top_row->set_gap(gap(GAP) / 2, gap(GAP) / 2);
+    button_row->set_gap(gap(GAP) / 2);
     grid->set_gap(gap(GAP), gap(GAP));
 
-    const float line = px(float(TovaTheme::line_size()));
+    const float line = px(float(TovaTheme::line_size()) + 1);
+    details_line->set_least(0, 2 * line);  // messages need them, and the tiles shouldn't jump
     const float usable = std::max(box().w - 2 * gap(MARGIN), px(TILE_W));
-    const float others = top_row->least_height(usable) + gap(GAP) + 4 * (line + gap(GAP));
+    const float others = top_row->least_height(usable) + 4 * line + 3.5f * gap(GAP);
     const float room = box().h - 2 * gap(MARGIN) - others - px(4);
-    const float text_height = 3 * (line + px(1)) + px(FRAME) + px(2);
-    if (box().h > box().w || !lay_grid(usable, room, text_height)) lay_carousel(usable, room, text_height);
+    const auto text_height = [&](int subtitle_lines) {
+        return float(2 + subtitle_lines) * (line + px(1)) + px(FRAME + 2);
+    };
+    const auto lay = [&](int subtitle_lines) {
+        for (const auto &[id, tile] : tiles) tile->set_subtitle_lines(subtitle_lines);
+        const float height = text_height(subtitle_lines);
+        const float width = box().h <= box().w ? lay_grid(usable, room, height) : 0;
+        return width > 0 ? width : lay_carousel(usable, room, height);
+    };
+    // Long subtitles get a second line, unless all games are in sight only without it.
+    if (subtitles_fit(lay(1) - px(FRAME))) return;
+    const bool all_in_sight = grid->column_count() < int(GAMES.size());
+    lay(2);
+    if (all_in_sight && grid->column_count() == int(GAMES.size())) lay(1);
 }
 
-// The column count that gives the title pictures the most room; more columns only for a clearly larger picture.
-bool Launcher::lay_grid(float usable, float room, float text_height) {
+bool Launcher::subtitles_fit(float width) const {
+    return std::ranges::all_of(
+        GAMES, [&](const LauncherGame &game) { return TovaTheme::font()->width(game.subtitle, scale) <= width; });
+}
+
+// The column count that gives the title pictures the most room; more columns only for a clearly larger picture. Returns
+// the width of a tile, 0 when no such grid has room.
+float Launcher::lay_grid(float usable, float room, float text_height) {
     const int count = int(GAMES.size());
     float best = 0;
     int columns = 0;
@@ -95,19 +126,21 @@ bool Launcher::lay_grid(float usable, float room, float text_height) {
         best = art;
         columns = c;
     }
-    if (!columns) return false;
-    const float art = std::floor(best), width = std::floor(std::max(px(TILE_W), ART_SHAPE * art + px(FRAME)));
+    if (!columns) return 0;
+    constexpr float WIDEST = 1.3f;  // against the picture: free room beside the tiles goes to their texts
+    const float art = std::floor(best), share = (usable - gap(GAP) * float(columns - 1)) / float(columns);
+    const float width = std::floor(std::max(px(TILE_W), std::min(share, WIDEST * ART_SHAPE * art + px(FRAME))));
     area->set_way(ScrollArea::DOWN);
     grid->set_columns(columns);
     for (const auto &[id, tile] : tiles) {
         tile->set_least(width, art + text_height);
         tile->set_art_height(art);
     }
-    return true;
+    return width;
 }
 
 // One row that scrolls sideways: for phones held upright, and windows too small for two rows of pictures.
-void Launcher::lay_carousel(float usable, float room, float text_height) {
+float Launcher::lay_carousel(float usable, float room, float text_height) {
     float height = std::max(px(TILE_H), room), art = std::max(px(ART_H), height - text_height);
     const float share = box().h > box().w ? 0.85f : 1 / 3.2f;
     const float width = std::clamp(std::min(usable * share, ART_SHAPE * art + px(FRAME)), px(TILE_W), usable);
@@ -119,4 +152,5 @@ void Launcher::lay_carousel(float usable, float room, float text_height) {
         tile->set_least(std::floor(width), std::floor(height));
         tile->set_art_height(std::floor(art));
     }
+    return width;
 }

@@ -13,11 +13,13 @@
 
 // ---- Pages and choosers in general
 
-Column &Launcher::open_page(float spacing) {
+Column &Launcher::open_page() {
     main_page->hide();
     Control &opened = add<Control>();
     page = opened;
-    return opened.add<Margins>(gap(24)).add<Column>(gap(spacing));
+    page_panel = &opened.add<Margins>(gap(24)).add<Panel>();
+    page_panel->set_align(Align::FILL, Align::CENTER);
+    return page_panel->add<Column>(gap(12));
 }
 
 // The focus goes back to the button that opened the page.
@@ -103,6 +105,7 @@ void Launcher::show_outcome(const std::vector<std::string> &lines) {
     Control *column = page_text->parent();
     page_text->close();
     page_text = nullptr;
+    page_panel->set_align(Align::FILL, Align::FILL);
     column->add<TextBox>(join(lines, "\n\n")).grow = 1;
     Button &done = column->add<Row>(0, Align::CENTER).add<Button>("Done", [this] { end_page(); });
     done.grab_focus();
@@ -207,6 +210,7 @@ void Launcher::show_howto() {
     if (page) return;
     Column &column = open_page();
     page_kind = HOWTO;
+    page_panel->set_align(Align::FILL, Align::FILL);
     column.add<TextBox>(howto_text(phone)).grow = 1;
     column.add<Row>(0, Align::CENTER).add<Button>("Back", [this] { end_page(); }).grab_focus();
 }

@@ -61,7 +61,7 @@ std::string made_up_table() {
         releases.push_back(
             {{"id", id}, {"title", known.title}, {"version", known.version}, {"exe", known.exe}, {"files", files}});
     }
-    return write_json({{"replace", true}, {"releases", releases}});
+    return write_json({{"releases", releases}});
 }
 
 bool write_releases(const std::string &folder, std::string *error) {

@@ -20,7 +20,7 @@ extern const std::vector<std::string> MADE_UP_IDS;  // the games that can be mad
 // Built at the first call and kept; a fault in the texts ends the program with a list of them.
 const MadeUpRelease &made_up_release(const std::string &id);
 
-// The table of known releases that holds the made-up ones and nothing else, as JSON for --known_releases and in memory.
+// What the table of known releases must be told of the made-up ones, as JSON for --known_releases and in memory.
 std::string made_up_table();
 
 // A folder per game in FOLDER, and FOLDER/releases.json with that table.

@@ -1,0 +1,49 @@
+// The program without a tool: the main screen in its window. --known_releases=FILE adds to the releases it knows, and
+// --sample=FOLDER plays the made-up ones there, with a user folder of their own.
+#include <cstdio>
+#include <cstdlib>
+
+#include "base/files.h"
+#include "base/folders.h"
+#include "base/log.h"
+#include "games/known_releases.h"
+#include "harness/tools.h"
+#include "shell/launcher.h"
+
+bool prepare_folders(const ToolOptions &options) {
+    std::string table = options.text("known_releases"), error;
+    if (options.has("sample")) {
+        const std::string folder = absolute_path(options.text("sample")), user = join_path(folder, "user");
+        table = join_path(folder, "releases.json");
+        set_environment("TG_USER_DIR", user);
+        replace_platform_user_dir(user);
+    }
+    if (table.empty() || KnownReleases::use_file(table, &error)) return true;
+    std::fprintf(stderr, "%s: %s\n", table.c_str(), error.c_str());
+    return false;
+}
+
+Launcher &add_main_screen(Ui &ui, const ToolOptions &options) {
+    auto &launcher = ui.add<Launcher>();
+    if (options.has("sample")) launcher.more_folders.push_back(absolute_path(options.text("sample")));
+    ui.closing = [&launcher] { return launcher.may_close(); };
+    ui.layout();
+    launcher.start();
+    return launcher;
+}
+
+int run_main_screen(const ToolOptions &options) {
+    if (!prepare_folders(options)) return 1;
+    start_log();
+    const bool full_screen = Settings().get_bool("fullscreen");
+    Window window;
+    std::string error;
+    if (!window.open("Tovaglider", 1280, 720, full_screen, &error)) {
+        std::fprintf(stderr, "%s\n", error.c_str());
+        return 1;
+    }
+    Ui ui(window);
+    add_main_screen(ui, options);
+    run_window(window, ui);
+    return 0;
+}

@@ -50,10 +50,13 @@ void Launcher::start() {
     for (const Json &folder : settings.get_value("game_folders")) extra_folders.push_back(folder);
     build_page();
     lay_out();
-    show_results({});
     tile("zuvu1").grab_focus();
-    if (other_copy_running()) return show_wait_panel();
+    if (other_copy_running()) {
+        show_results({});
+        return show_wait_panel();
+    }
     take_lock();
+    say_looking();
     call_deferred([ref = Ref<Launcher>(*this)] {
         if (ref) ref->scan();
     });
@@ -118,16 +121,23 @@ void Launcher::scan() {
     }
     scan_again = false;
     finder = make_finder();
-    if (found.empty()) {
-        summary_line->set_text("Looking for your games...");
-        for (const auto &[id, tile] : tiles) tile->set_brief("Looking...");
-    }
+    if (found.empty()) say_looking();
     auto results = std::make_shared<std::vector<FoundGame>>();
     scan_worker.start([finder = finder, results, roots = scan_roots()] { *results = finder->scan_all(roots); },
                       [this, results] {
                           if (scan_again) return scan();
                           show_results(*results);
                       });
+}
+
+void Launcher::say_looking() {
+    static constexpr const char *LOOKING = "Looking for your games...";
+    summary_line->set_text(LOOKING);
+    for (const auto &[id, tile] : tiles) {
+        tile->set_state(GameTile::MISSING, LOOKING);
+        tile->set_brief("Looking...");
+    }
+    update_details();
 }
 
 std::string Launcher::looks_for(const std::string &id) const {

@@ -88,6 +88,7 @@ private:
 
     // launcher.cpp
     void show_wait_panel();
+    void say_looking();
     std::string looks_for(const std::string &id) const;
     std::string status_text(const FoundGame &game) const;
     void choose_results(const std::vector<FoundGame> &results);

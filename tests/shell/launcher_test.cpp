@@ -1,0 +1,281 @@
+// The whole main screen in a window, steered by pad events alone wherever a player could.
+#include "shell/launcher.h"
+
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <unistd.h>
+
+#include "base/clock.h"
+#include "base/files.h"
+#include "base/folders.h"
+#include "platform/system.h"
+#include "shell/folder_chooser.h"
+#include "shell/game_host.h"
+#include "shell/game_thread.h"
+#include "tests/releases/releases.h"
+
+namespace {
+
+// The made-up releases are known, and lie in `place` in whatever form a test gives them.
+class LauncherTest : public testing::Test {
+protected:
+    LauncherTest() : ui(window) {
+        replace_platform_user_dir(join_path(disk.path, "user"));
+        auto known = std::make_shared<KnownReleases>(KnownReleases::built_in());
+        known->add_json(made_up_table());
+        KnownReleases::use(known);
+        EXPECT_TRUE(window.open("test", 1280, 720));
+        ui.resize(1280, 720);
+    }
+    ~LauncherTest() override {
+        if (launcher) launcher->close();
+        turns(2);
+        KnownReleases::use(nullptr);
+        replace_platform_user_dir(home);
+    }
+
+    void open(bool wait_for_scan = true) {
+        if (launcher) launcher->close();
+        launcher = &ui.add<Launcher>();
+        launcher->make_art = art;
+        launcher->more_folders = {place};
+        launcher->make_finder = [this] {
+            auto finder = std::make_shared<GameFinder>();
+            finder->steam_folders = [this] { return std::vector<std::string>{steam}; };
+            finder->gog_games = [] { return std::vector<GogGame>(); };
+            return finder;
+        };
+        ui.layout();
+        launcher->start();
+        if (wait_for_scan) scanned();
+    }
+    void turns(int count) {
+        for (int i = 0; i < count; ++i) turn_window(window, ui);
+    }
+    bool turns_until(const std::function<bool()> &happened) {
+        for (int i = 0; i < 6000; ++i) {
+            turn_window(window, ui);
+            if (happened()) return true;
+            sleep_usec(2000);
+        }
+        return false;
+    }
+    void scanned() {
+        turns(2);
+        ASSERT_TRUE(turns_until([&] { return !launcher->scanning(); }));
+        turns(2);
+    }
+    void pad(int button) {
+        Event event;
+        event.button = button;
+        for (const Event::Type type : {Event::PAD_PRESS, Event::PAD_RELEASE}) {
+            event.type = type;
+            window.put(event);
+            turns(2);
+        }
+    }
+    bool playing() { return launcher->host() && launcher->host()->running(); }
+    std::string focus_text() {
+        const auto *button = dynamic_cast<Button *>(ui.focus());
+        return button ? button->text() : ui.focus() ? ui.focus()->name : "";
+    }
+    // Walks to a control as a player would, by the directions that lead there.
+    bool go_to(const std::string &text, std::initializer_list<int> way) {
+        for (const int button : way)
+            for (int step = 0; step < 12 && focus_text() != text; ++step) {
+                const Control *before = ui.focus();
+                pad(button);
+                if (ui.focus() == before) break;
+            }
+        return focus_text() == text;
+    }
+
+    const std::string home = platform_user_dir();
+    TemporaryFolder disk;
+    const std::string place = join_path(disk.path, "place"), steam = join_path(disk.path, "steam");
+    bool art = false;
+    Window window;
+    Ui ui;
+    Launcher *launcher = nullptr;
+};
+
+}  // namespace
+
+TEST_F(LauncherTest, AnEmptyMachineIsToldWhatToGetAndWhereToPutIt) {
+    open();
+    EXPECT_EQ(launcher->summary(), "No games found yet. Each tile says what Tovaglider looks for.");
+    EXPECT_EQ(focus_text(), "zuvu1");
+    EXPECT_NE(launcher->details().find("Looks for ZUVU1.EXE"), std::string::npos) << launcher->details();
+    EXPECT_NE(launcher->details().find("Add its folder with Add a folder"), std::string::npos);
+    pad(PAD_A);
+    EXPECT_FALSE(launcher->host());
+}
+
+TEST_F(LauncherTest, FindsGamesInFoldersArchivesAndShopsUnderAnyName) {
+    const auto write = [](const std::string &folder, const std::string &id, const std::string &prefix) {
+        for (const auto &[name, bytes] : made_up_release(id).files) write_file(join_path(folder, prefix + name), bytes);
+    };
+    write(join_path(place, "old games/Mars"), "zuvu1", "My copy of ");
+    ZipWriter zip;
+    make_folders(place);
+    ASSERT_TRUE(zip.open(join_path(place, "second.zip")));
+    for (const auto &[name, bytes] : made_up_release("zuvu2").files) zip.add("disk/" + lower_case(name), bytes);
+    ASSERT_TRUE(zip.close());
+    write(join_path(steam, "steamapps/common/A pack/three"), "zuvu3", "");
+    open();
+    EXPECT_EQ(launcher->summary(), "3 of 7 games found.");
+    for (const char *id : {"zuvu1", "zuvu2", "zuvu3"}) {
+        EXPECT_EQ(launcher->tile(id).status(), "Ready · made up");
+        ASSERT_TRUE(launcher->launch(id)) << launcher->tile(id).status();
+        EXPECT_TRUE(turns_until([&] { return launcher->host()->frames_shown > 3; })) << id;
+        launcher->host()->stop();
+        EXPECT_TRUE(turns_until([&] { return !launcher->host(); }));
+    }
+}
+
+TEST_F(LauncherTest, APadAlonePlaysExportsAndLeaves) {
+    ASSERT_TRUE(write_releases(place));
+    open();
+    pad(PAD_RIGHT);
+    EXPECT_EQ(focus_text(), "zuvu2");
+    pad(PAD_A);
+    ASSERT_TRUE(turns_until([&] { return playing() && launcher->host()->frames_shown > 3; }));
+    launcher->host()->stop();
+    ASSERT_TRUE(turns_until([&] { return !launcher->host(); }));
+    EXPECT_EQ(focus_text(), "zuvu2") << "back on its tile";
+
+    set_environment("HOME", disk.path);
+    make_folders(join_path(disk.path, "Documents"));
+    ASSERT_TRUE(go_to("Export for Android", {PAD_UP, PAD_RIGHT, PAD_LEFT}));
+    pad(PAD_A);
+    ASSERT_EQ(focus_text(), "To a folder");
+    pad(PAD_A);
+    pad(PAD_START);  // the folder shown will do
+    ASSERT_TRUE(turns_until([&] { return !launcher->working() && focus_text() == "Done"; }));
+    pad(PAD_B);
+    EXPECT_EQ(focus_text(), "Export for Android");
+
+    pad(PAD_B);
+    EXPECT_EQ(focus_text(), "Stay");
+    pad(PAD_B);
+    EXPECT_EQ(focus_text(), "Quit");
+    pad(PAD_A);
+    pad(PAD_LEFT);
+    pad(PAD_A);
+    EXPECT_TRUE(window.leaving);
+}
+
+TEST_F(LauncherTest, ExportedGamesComeInAgainAndPlayInAFreshFolder) {
+    ASSERT_TRUE(write_releases(place));
+    open();
+    const std::string out = join_path(disk.path, "out");
+    make_folders(out);
+    const std::string zip = join_path(out, "Tovaglider Games.zip");
+    for (const bool packed : {false, true}) {
+        launcher->export_games(packed ? zip : out, packed);
+        ASSERT_TRUE(turns_until([&] { return focus_text() == "Done"; }));
+        pad(PAD_A);
+    }
+    ASSERT_TRUE(remove_tree(place));
+
+    for (const std::string &from : {join_path(out, GameExporter::FOLDER), zip}) {
+        const std::string fresh = join_path(disk.path, "phone of " + file_name(from));
+        const std::string picked = join_path(disk.path, "picked of " + file_name(from));
+        make_folders(picked);
+        if (from == zip) {
+            ASSERT_TRUE(copy_file(zip, join_path(picked, "games.zip")));
+        }
+        replace_platform_user_dir(fresh);
+        open();
+        EXPECT_EQ(launcher->tile("zuvu1").state(), GameTile::MISSING);
+        launcher->import_games(std::make_shared<FolderSource>(from == zip ? picked : from));
+        ASSERT_TRUE(turns_until([&] { return focus_text() == "Done"; }));
+        pad(PAD_A);
+        scanned();
+        EXPECT_EQ(launcher->summary(), "3 of 7 games found.") << from;
+        ASSERT_TRUE(launcher->launch("zuvu3"));
+        EXPECT_TRUE(turns_until([&] { return launcher->host()->frames_shown > 3; }));
+        launcher->host()->stop();
+        EXPECT_TRUE(turns_until([&] { return !launcher->host(); }));
+    }
+}
+
+TEST_F(LauncherTest, AFolderIsAddedWithTheChooserAndRemembered) {
+    ASSERT_TRUE(write_releases(join_path(disk.path, "home/games")));
+    set_environment("HOME", join_path(disk.path, "home"));
+    open();
+    ASSERT_TRUE(go_to("Add a folder", {PAD_UP, PAD_LEFT}));
+    pad(PAD_A);
+    pad(PAD_A);  // into "games"
+    pad(PAD_START);
+    scanned();
+    EXPECT_EQ(launcher->summary(), "3 of 7 games found.");
+    EXPECT_FALSE(launcher->add_folder(join_path(disk.path, "home/games"))) << "it is known";
+    open();
+    EXPECT_EQ(launcher->summary(), "3 of 7 games found.");
+}
+
+TEST_F(LauncherTest, APlayableCopyWinsAndTheFirstOfThem) {
+    open();
+    const auto game = [](const char *id, FoundGame::Status status, const char *folder) {
+        FoundGame found;
+        found.id = id;
+        found.title = found.version = "it";
+        found.status = status;
+        found.folder = folder;
+        return found;
+    };
+    launcher->show_results({game("zuvu1", FoundGame::UNSUPPORTED, "a"), game("zuvu1", FoundGame::OK, "b"),
+                            game("zuvu1", FoundGame::OK, "c"), game("zuvu2", FoundGame::UNSUPPORTED, "d"),
+                            game("zuvu4", FoundGame::OK, "e")});
+    EXPECT_EQ(launcher->details(), "it · it · b");
+    EXPECT_EQ(launcher->tile("zuvu2").state(), GameTile::UNSUPPORTED);
+    EXPECT_EQ(launcher->tile("zuvu4").status(), "Found, not playable yet");
+}
+
+TEST_F(LauncherTest, ASecondCopyAsksBeforeItStarts) {
+    const std::string lock = join_path(user_dir(), "tovaglider.lock");
+    const auto child = [](bool other_program) {
+        const pid_t id = fork();
+        if (id) return id;
+        if (other_program) execlp("sleep", "sleep", "60", nullptr);
+        pause();
+        _exit(0);
+    };
+    const pid_t stranger = child(true), other = child(false);
+    sleep_usec(100000);
+    for (const std::string &text :
+         {std::string("no number"), std::string("-4"), std::to_string(process_id()), std::to_string(stranger)}) {
+        write_text(lock, text);
+        EXPECT_FALSE(ui.add<Launcher>().other_copy_running()) << text;
+    }
+    kill(stranger, SIGKILL);
+    write_text(lock, std::to_string(other));
+    ASSERT_TRUE(write_releases(place));
+    open(false);
+    turns(3);
+    EXPECT_FALSE(launcher->scanning());
+    EXPECT_EQ(read_text(lock), std::to_string(other));
+    pad(PAD_A);
+    scanned();
+    EXPECT_EQ(read_text(lock), std::to_string(process_id()));
+    EXPECT_EQ(launcher->summary(), "3 of 7 games found.");
+    kill(other, SIGKILL);
+}
+
+TEST_F(LauncherTest, LeavingNeverWaitsForWorkAndTheWindowNeverForAGame) {
+    art = true;
+    ASSERT_TRUE(write_releases(place));
+    open();
+    const int64_t before = clock_usec();
+    launcher->close();
+    turns(2);
+    EXPECT_LT(clock_usec() - before, 1000000) << "a title picture was being made";
+    launcher = nullptr;
+
+    art = false;
+    open();
+    ASSERT_TRUE(launcher->launch("zuvu1"));
+    EXPECT_FALSE(launcher->may_close()) << "first the game ends";
+    EXPECT_TRUE(turns_until([&] { return window.leaving; }));
+}

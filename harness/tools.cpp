@@ -4,6 +4,8 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "games/known_releases.h"
+
 ToolOptions::ToolOptions(int argc, char **argv) {
     for (int i = 1; i < argc; ++i) {
         const std::string argument = argv[i];
@@ -65,6 +67,7 @@ const std::vector<Tool> &tools() {
 static int show_help() {
     std::puts(
         "tovaglider                          opens the main screen\n"
+        "           --known_releases=FILE    knows the releases of that file as well (made_up_releases writes one)\n"
         "tovaglider --tool=NAME --option=value   runs a tool:");
     for (const Tool &tool : tools()) std::printf("  %-14s %s\n", tool.name, tool.what);
     return 0;
@@ -73,6 +76,12 @@ static int show_help() {
 int run_program(int argc, char **argv) {
     const ToolOptions options(argc, argv);
     if (options.has("help")) return show_help();
+    std::string why;
+    const std::string table = options.text("known_releases");
+    if (!table.empty() && !KnownReleases::use_file(table, &why)) {
+        std::fprintf(stderr, "%s is no table of releases: %s\n", table.c_str(), why.c_str());
+        return 2;
+    }
     const std::string name = options.text("tool");
     for (const Tool &tool : tools())
         if (name == tool.name) return tool.run(options);

@@ -4,7 +4,9 @@
 #include <gmock/gmock.h>
 
 #include "base/text.h"
+#include "games/doruvidez/doru_data.h"
 #include "shell/game_export.h"
+#include "tests/releases/releases.h"
 #include "tests/support/tiny_releases.h"
 
 using testing::ElementsAre;
@@ -74,6 +76,29 @@ TEST_F(Importer, SaysWhatIsWrong) {
          "the whole export to the phone, then import again."},
     };
     for (const auto &c : cases) EXPECT_THAT(run(importer, c.folder), ElementsAre(c.line)) << c.folder;
+}
+
+// A copy whose files all carry other names, on its way from a player's disk through a ZIP to the phone's engine.
+TEST_F(Importer, BringsRenamedGamesToTheEngine) {
+    auto table = std::make_shared<KnownReleases>();
+    std::string why;
+    ASSERT_TRUE(table->add_json(made_up_table(), &why)) << why;
+    for (const std::string &id : MADE_UP_IDS) {
+        int number = 0;
+        for (const auto &[name, bytes] : made_up_release(id).files)
+            write_file(at(text_format("pc/%s/file%d.%s", id, ++number, lower_case(extension_of(name)))), bytes);
+    }
+    GameExporter exporter(table);
+    exporter.export_zip(GameFinder(table).scan_folder(at("pc")), at("phone/games.zip"));
+    FolderSource source(at("phone"));
+    GameImporter(table, at("storage")).import_from(source);
+
+    const auto games = GameFinder(table).scan_folder(at("storage/games"));
+    ASSERT_EQ(games.size(), MADE_UP_IDS.size()) << exporter.error;
+    for (const FoundGame &game : games) {
+        DoruData data;
+        EXPECT_TRUE(data.load_game(ReleaseFiles(game), release_needs(game.id, game.version).extension)) << data.error;
+    }
 }
 
 // A damaged entry has the right size in the archive's listing: only reading it shows the damage.

@@ -27,6 +27,16 @@ std::string Source::need(const std::string &name) {
     return "";
 }
 
+// A renamed copy is told by its files' extensions and sizes, so no level may be as long as another file. What reads a
+// level stops where it is complete.
+static void tell_levels_apart(std::map<std::string, Bytes> &files) {
+    std::set<size_t> sizes;
+    for (const auto &[name, bytes] : files)
+        if (!starts_with(name, "LEVEL")) sizes.insert(bytes.size());
+    for (auto &[name, bytes] : files)
+        while (starts_with(name, "LEVEL") && !sizes.insert(bytes.size()).second) bytes.resize(bytes.size() + 2);
+}
+
 const MadeUpParts &made_up_parts(const std::string &id) {
     static std::mutex lock;
     static std::map<std::string, MadeUpParts> made;
@@ -41,6 +51,7 @@ const MadeUpParts &made_up_parts(const std::string &id) {
         fprintf(stderr, "%s: %zu faults in its texts\n", id.c_str(), parts.errors.size());
         exit(1);
     }
+    tell_levels_apart(parts.release.files);
     KnownRelease &known = parts.release.known;
     for (const auto &[name, bytes] : parts.release.files)
         known.files.push_back({name, bytes.size(), name == known.exe ? sha256(bytes) : ""});

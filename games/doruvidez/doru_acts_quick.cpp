@@ -106,6 +106,6 @@ void DoruActs::_quick_read() {
     const int number = in.u16();
     const uint32_t crc = in.u32();
     const ByteView state = in.take(in.left());
-    if (!known || !in.ok() || number < 1 || crc32_of(state) != crc) return;
+    if (!known || !in.ok() || number < 1 || number > NUMLEVELS || crc32_of(state) != crc) return;
     _quick = {number, Bytes(state.begin(), state.end())};
 }

@@ -162,11 +162,9 @@ void DoruZuvu1::ButlerWalk() {
         obon.xmove = -2 * obon.xmove;
         obon.ymove = 0;
         turn(-obon.xspeed);
-    } else if (blocked & BLOCK_RIGHT) {
-        turn(-90);
-    } else if (blocked & BLOCK_LEFT) {
-        turn(90);
     }
+    if (blocked & BLOCK_RIGHT) turn(-90);  // also at a ledge, where the wall has already stopped it
+    if (blocked & BLOCK_LEFT) turn(90);
 }
 
 void DoruZuvu1::ButlerStand() {

@@ -111,12 +111,17 @@ void DoruZuvu3::_ordering_screen_other(bool timed) {
             RF_Refresh();
             RF_Refresh();
         }
-        RF_Clear();
     };
     DrawOrderingScreen();
     _run_screen(
         timed, [this] { DrawOrderingScreen(); },
         [&] {
+            zuvu(speed < 0 && moving <= 10 ? S.ZUVUSHOOTRSPR : S.ZUVUWALKR1SPR);
+            if (hidden > 0 && --hidden == 0) {
+                x = FAR_RIGHT;
+                speed = -1;
+                moving = Rnd(175) + 100;
+            }
             if (moving > 0) {
                 x += speed;
                 foob((speed < 0 ? S.FOOBL1SPR : S.FOOBR1SPR) + (frame & 2) / 2);
@@ -128,12 +133,7 @@ void DoruZuvu3::_ordering_screen_other(bool timed) {
                     hidden = Rnd(50) + 10;
                     speed = 0;
                 }
-            } else if (--hidden <= 0) {
-                x = FAR_RIGHT;
-                speed = -1;
-                moving = Rnd(175) + 100;
             }
-            zuvu(speed < 0 && moving <= 10 ? S.ZUVUSHOOTRSPR : S.ZUVUWALKR1SPR);
             ++frame;
         });
 }

@@ -338,3 +338,73 @@ TEST(DoruActs, GodModeHelpsAgainstEverythingButTheEndOfTheMap) {
         EXPECT_EQ(room.zuvu->obclass, e.nothing) << "he has flown out of the view";
     });
 }
+
+// How a level ends, and what that costs. The air itself kills, lets out or warps.
+TEST(DoruActs, LevelsEndInTheirWays) {
+    const struct {
+        const char *what;
+        int air;
+        bool done_before;
+        int result;
+        bool battery;
+    } cases[] = {
+        {"he dies", 1, false, 0, false},
+        {"he dies in a level that was finished before", 1, true, 0, true},
+        {"he walks out", 17, false, 1, true},
+        {"he finds a warp", 24, false, 2, true},
+    };
+    for (const auto &c : cases) {
+        Room room;
+        auto &e = room.engine;
+        room.play(
+            [&] {
+                e.intile[0] = int16_t(c.air);
+                e.gamestate.gotBattery = true;
+                e.gamestate.keys.fill(true);
+                e.gamestate.leveldone[2] = c.done_before;
+                EXPECT_EQ(e.LevelLoop(3), c.result) << c.what;
+                EXPECT_EQ(e.gamestate.gotBattery, c.battery) << c.what;
+                EXPECT_EQ(std::ranges::count(e.gamestate.keys, true), 0) << c.what;
+            },
+            {}, 3);
+    }
+}
+
+TEST(DoruActs, CheatsOfTheShellDoWhatTheySay) {
+    Room room;
+    auto &e = room.engine;
+    room.play([&] {
+        for (const std::string &cheat : e.shell_cheat_supported()) {
+            if (!e._cheat_switch(cheat)) continue;
+            e.shell_cheat_set(cheat, true);
+            EXPECT_TRUE(e.shell_cheat_get(cheat)) << cheat;
+            e.shell_cheat_set(cheat, false);
+        }
+        EXPECT_EQ(e.shell_cheat_fire("free_items"), "Pogo, keys, 100 shots");
+        EXPECT_EQ(e.gamestate.ammo, 100);
+        const struct {
+            int before, after;
+            const char *answer;
+        } lives[] = {
+            {4, 13, "13 lives"}, {95, 99, "99 lives"}, {99, 99, "Lives are full"}, {120, 120, "Lives are full"}};
+        for (const auto &c : lives) {
+            e.gamestate.lives = int16_t(c.before);
+            EXPECT_EQ(e.shell_cheat_fire("extra_lives"), c.answer);
+            EXPECT_EQ(e.gamestate.lives, c.after);
+        }
+        EXPECT_EQ(e.shell_levels().size(), 16u);
+        EXPECT_EQ(e.shell_warp_to(5), "Only during a game");
+        e.shell_playing = true;
+        EXPECT_EQ(e.shell_warp_to(5), "");
+        EXPECT_EQ(std::pair(e.shell_warp, e.LevelDone), std::pair(5, int(e.ex_shellwarp)));
+        EXPECT_EQ(e.shell_cheat_fire("skip_level"), "Level skipped");
+        EXPECT_EQ(e.LevelDone, e.ex_completed);
+        e.shell_in_level = false;
+        EXPECT_EQ(e.shell_cheat_fire("skip_level"), "Only inside a level");
+
+        e.shell_cheat_set("no_clip", true);
+        room.frame();
+        room.frames(5);
+        EXPECT_GT(room.zuvu->bottom, Room::FLOOR << 12) << "the floor doesn't hold him";
+    });
+}

@@ -39,6 +39,7 @@ public:
             engine._prepare_texts();
             engine._new_game_state();
             engine._start_level(level);
+            engine.timecount = 0;  // however long the first picture took to draw
             zuvu = &engine.objlist[0];
             frame();  // he has a hit box and stands
             test();

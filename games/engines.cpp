@@ -1,8 +1,15 @@
 #include "games/engines.h"
 
+#include <algorithm>
+
 #include "games/doruvidez/doru_zuvu1.h"
 #include "games/doruvidez/doru_zuvu2.h"
 #include "games/doruvidez/doru_zuvu3.h"
+
+// Every level is expanded once, so that a damaged copy is told and not played.
+static bool levels_are_whole(DoruData &data) {
+    return std::ranges::all_of(data.level_numbers(), [&](int level) { return data.load_level(level).has_value(); });
+}
 
 GameData load_game_data(const FoundGame &found, const std::function<void(AssetStage &)> &filters) {
     GameData game;
@@ -12,7 +19,7 @@ GameData load_game_data(const FoundGame &found, const std::function<void(AssetSt
 
     const auto data = std::make_shared<DoruData>();
     if (filters) filters(data->stage);
-    if (data->load_game(ReleaseFiles(found), game.needs.extension))
+    if (data->load_game(ReleaseFiles(found), game.needs.extension) && levels_are_whole(*data))
         game.doru = data;
     else
         game.error = data->error;

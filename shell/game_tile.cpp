@@ -3,44 +3,73 @@
 #include "base/text.h"
 #include "shell/tova_theme.h"
 
+constexpr float ART_GAP = 3;  // between the picture and the name
+
+float GameTile::text_height(int subtitle_lines) {
+    return FRAME + ART_GAP + float((2 + subtitle_lines) * TovaTheme::line_size() + 1);
+}
+
 GameTile::GameTile(const std::string &game_id, const std::string &game_title, const std::string &game_subtitle)
     : id(game_id) {
     name = game_id;
     focusable = true;
-    auto &column = add<Column>();
-    art = &column.add<PictureBox>(nullptr, PictureBox::FIT);
-    art->grow = 1;  // an empty one keeps the texts of all tiles in line
-    title = &column.add<Label>(game_title, Label::ELLIPSIS, Align::CENTER);
-    subtitle = &column.add<Label>(game_subtitle, Label::ELLIPSIS, Align::CENTER);
+    column = &add<Column>();
+    art = &column->add<TitlePicture>(game_id);
+    art->grow = 1;
+    texts = &column->add<Column>();
+    title = &texts->add<Label>(game_title, Label::ELLIPSIS, Align::CENTER);
+    subtitle = &texts->add<Label>(game_subtitle, Label::ELLIPSIS, Align::CENTER);
     subtitle->set_color(TovaTheme::ega(7));
-    status_line = &column.add<Label>("", Label::ELLIPSIS, Align::CENTER);
-    brief = &column.add<Label>("", Label::ELLIPSIS, Align::CENTER);
+    texts->add<Space>(0.f, 0.f, 1.f);
+    status_line = &texts->add<Label>("", Label::ELLIPSIS, Align::CENTER);
+    brief = &texts->add<Label>("", Label::ELLIPSIS, Align::CENTER);
+    for (Label *label : {subtitle, status_line}) label->set_line_gap(0);
 }
 
 void GameTile::set_state(State state, const std::string &status) {
     state_ = state;
+    art->set_here(state != MISSING);
     brief->set_text(state == UNSUPPORTED ? "Can't run this release" : "Not found");
     set_status(status);
 }
 
 void GameTile::set_status(const std::string &status) {
     status_ = status;
-    status_line->set_text(status);
     restyle();
 }
 
-void GameTile::set_art(TexturePtr picture) { art->set_texture(std::move(picture)); }
-
-void GameTile::set_scale(int to) {
-    scale = to;
+void GameTile::set_room(const TileRoom &given, int pixels) {
+    if (given == room && pixels == scale) return;
+    room = given;
+    scale = pixels;
+    const float unit = float(scale), text = text_height(room.subtitle_lines) * unit;
+    set_least(room.width, room.art_height + text);
+    column->set_gap(ART_GAP * unit);
+    art->set_least(0, room.art_height);
+    texts->set_least(0, text - (FRAME + ART_GAP) * unit);
+    subtitle->set_fit(room.subtitle_lines > 1 ? Label::WRAP : Label::ELLIPSIS);
     restyle();
 }
 
-void GameTile::set_art_height(float least) { art->set_least(0, least); }
-
-void GameTile::set_subtitle_lines(int lines) {
-    subtitle->set_fit(lines > 1 ? Label::WRAP : Label::ELLIPSIS);
-    subtitle->set_least(0, float(lines * scale * (TovaTheme::line_size() + 1)));
+// A version's last words give way before it is cut. A message takes the subtitle's place, as far as it fits: the line
+// about the chosen tile has it whole.
+void GameTile::fit_status() {
+    const BitmapFont &font = *TovaTheme::font();
+    const float width = inner_width() + float(scale);
+    if (starts_with(status_, "Ready") || starts_with(status_, "Found")) {
+        const size_t bracket = status_.rfind(" (");
+        const bool whole = font.width(status_, scale) <= width || bracket == std::string::npos;
+        status_line->set_fit(Label::ELLIPSIS);
+        return status_line->set_text(whole ? status_ : status_.substr(0, bracket));
+    }
+    std::vector<std::string> lines = font.wrap(status_, scale, width);
+    const size_t most = size_t(room.subtitle_lines + 1);
+    if (lines.size() > most) {
+        lines[most - 1] = font.cut(lines[most - 1] + " " + lines[most], scale, width);
+        lines.resize(most);
+    }
+    status_line->set_fit(Label::WRAP);
+    status_line->set_text(join(lines, "\n"));
 }
 
 // The colours carry the state: bright for the one with the focus, the game's own accent where there is a copy of it.
@@ -57,10 +86,11 @@ void GameTile::restyle() {
     set_tint(focus ? WHITE : Color{158, 158, 158});
     title->set_color(!here ? TovaTheme::ega(7) : focus ? TovaTheme::ega(15) : accent);
 
-    const bool ready = starts_with(status_, "Ready");
+    const bool ready = starts_with(status_, "Ready"), waits = starts_with(status_, "Found");
+    fit_status();
+    subtitle->set_shown(state_ != FOUND || ready || waits);
     status_line->set_shown(state_ == FOUND);
-    status_line->set_fit(ready ? Label::ELLIPSIS : Label::WRAP);
-    status_line->set_color(TovaTheme::ega(ready ? 10 : 12));
+    status_line->set_color(TovaTheme::ega(ready ? 10 : waits ? 14 : 12));
     brief->set_shown(state_ != FOUND);
     brief->set_color(TovaTheme::ega(state_ == UNSUPPORTED ? 14 : 7));
 }

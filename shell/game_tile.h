@@ -4,10 +4,22 @@
 #include <string>
 
 #include "platform/ui/controls.h"
+#include "shell/title_picture.h"
+
+// What the page gives every tile, so that they look alike.
+struct TileRoom {
+    float width = 0, art_height = 0;
+    int subtitle_lines = 1;
+    bool operator==(const TileRoom &) const = default;
+};
 
 class GameTile : public Panel {
 public:
     enum State { MISSING, FOUND, UNSUPPORTED };
+
+    // In pixels of the shell: what stands above and below the picture, and beside it.
+    static float text_height(int subtitle_lines);
+    static constexpr float FRAME = 14;
 
     GameTile(const std::string &id, const std::string &title, const std::string &subtitle);
 
@@ -16,11 +28,10 @@ public:
     void set_status(const std::string &status);  // "Ready ..." reads as good news, anything else as a message
     const std::string &status() const { return status_; }
     void set_brief(const std::string &text) { brief->set_text(text); }
-    void set_art(TexturePtr picture);
-    bool has_art() const { return art->texture() != nullptr; }
-    void set_scale(int scale);
-    void set_art_height(float least);
-    void set_subtitle_lines(int lines);  // the room that all tiles give it
+    void set_art(Picture picture) { art->set_picture(std::move(picture)); }
+    bool has_art() const { return art->has_picture(); }
+    void set_room(const TileRoom &room, int scale);
+    float inner_width() const { return room.width - FRAME * float(scale); }
     void restyle();
 
     std::function<void()> chosen;  // pressed, tapped, or accepted with the focus
@@ -30,10 +41,14 @@ protected:
     void focus_changed(bool has) override;
 
 private:
+    void fit_status();
+
     const std::string id;
     State state_ = MISSING;
     std::string status_;
+    TileRoom room;
     int scale = 0;
-    PictureBox *art;
+    TitlePicture *art;
+    Column *column, *texts;
     Label *title, *subtitle, *status_line, *brief;
 };

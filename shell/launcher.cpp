@@ -80,11 +80,10 @@ void Launcher::show_wait_panel() {
     Layer &layer = ui()->open_layer();
     wait_layer = layer;
     layer.set_style(std::make_shared<Style>(style()));
-    auto &text =
-        layer.add<Panel>().add<Margins>(px(8)).add<Label>(ShellMessages::already_running(), Label::WRAP, Align::CENTER);
-    text.set_least(px(300), 0);
-    layer.focusable = true;
-    layer.grab_focus();
+    Column &box = layer.add<Panel>().add<Margins>(px(8)).add<Column>(px(10));
+    box.add<Label>(ShellMessages::already_running(), Label::WRAP, Align::CENTER)
+        .set_least(std::min(px(300), usable() - px(40)), 0);
+    box.add<Row>(0, Align::CENTER).add<Button>("Start anyway", [this] { start_anyway(); }).grab_focus();
 }
 
 void Launcher::start_anyway() {
@@ -104,12 +103,6 @@ std::vector<std::string> Launcher::scan_roots() const {
     add(GameImporter::default_games_root());
     if (!portable_dir().empty()) add(join_path(parent_folder(portable_dir()), GameExporter::FOLDER));
     return roots;
-}
-
-void Launcher::in_main_thread(std::function<void()> call) {
-    call_deferred([ref = Ref<Launcher>(*this), call = std::move(call)] {
-        if (ref) call();
-    });
 }
 
 // On a worker, so that the page answers meanwhile. A scan wanted during a scan replaces it.
@@ -132,12 +125,12 @@ void Launcher::scan() {
 
 void Launcher::say_looking() {
     static constexpr const char *LOOKING = "Looking for your games...";
-    summary_line->set_text(LOOKING);
+    summary_text = LOOKING;
     for (const auto &[id, tile] : tiles) {
         tile->set_state(GameTile::MISSING, LOOKING);
         tile->set_brief("Looking...");
     }
-    update_details();
+    update_texts();
 }
 
 std::string Launcher::looks_for(const std::string &id) const {
@@ -176,13 +169,26 @@ void Launcher::show_results(const std::vector<FoundGame> &results) {
     }
     if (make_art) queue_art();
 
-    std::string summary = count ? text_format("%d of %d games found.", count, int(GAMES.size()))
-                                : "No games found yet. Each tile says what Tovaglider looks for.";
-    if (!settings.error.empty()) summary += "\n" + settings.error;
-    summary_line->set_text(summary);
-    ShellMessages::note(summary);
+    summary_text = count ? text_format("%d of %d games found.", count, int(GAMES.size()))
+                         : "No games found yet. Each tile says what Tovaglider looks for.";
     if (export_button) export_button->set_enabled(!exportable().empty());
+    update_texts();
+    ShellMessages::note(summary());
+}
+
+// Messages about the settings stand below what a scan found, for as long as they hold.
+void Launcher::update_texts() {
+    std::string text = summary_text;
+    for (const std::string &message : {settings.error, not_saved})
+        if (!message.empty()) text += "\n" + message;
+    summary_line->set_text(text);
     update_details();
+    lay_out();
+}
+
+void Launcher::save_settings() {
+    not_saved = settings.save() ? "" : ShellMessages::settings_not_saved(file_name(settings.path));
+    update_texts();
 }
 
 std::vector<FoundGame> Launcher::exportable() const {
@@ -196,13 +202,18 @@ void Launcher::selected_tile(const std::string &id) {
     update_details();
 }
 
-void Launcher::update_details() {
-    const GameTile &tile = *tiles.at(selected);
-    const auto record = found.find(selected);
-    if (tile.state() == GameTile::FOUND && starts_with(tile.status(), "Ready")) {
-        const FoundGame &game = record->second;
-        details_line->set_text(game.title + " · " + game.version + " · " + game.folder);
-    } else {
-        details_line->set_text(title_of(selected) + " · " + replace_all(tile.status(), "\n", " "));
-    }
+std::string Launcher::details_of(const std::string &id) const {
+    const GameTile &tile = *tiles.at(id);
+    const auto record = found.find(id);
+    if (record == found.end() || !starts_with(tile.status(), "Ready"))
+        return title_of(id) + " · " + replace_all(tile.status(), "\n", " ");
+    const FoundGame &game = record->second;
+    return game.title + " · " + game.version + " · " + game.folder;
+}
+
+void Launcher::update_details() { details_line->set_text(details_of(selected)); }
+
+void Launcher::set_tile_status(const std::string &id, const std::string &status) {
+    tiles.at(id)->set_status(status);
+    update_texts();
 }

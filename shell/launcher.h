@@ -30,6 +30,8 @@ class Launcher : public Control {
 public:
     static const std::vector<LauncherGame> GAMES;  // in tile order
     static std::string title_of(const std::string &id);
+    // How much larger than its dots a phone draws everything.
+    static float scale_for(float dots_per_inch, bool mobile);
 
     Launcher();
     ~Launcher() override;
@@ -72,17 +74,25 @@ public:
 
     bool input(const Event &event) override;
     bool unhandled(const Event &event) override;
+    void frame(double seconds) override;
 
 private:
     // launcher_layout.cpp
     void build_page();
     void build_top_row(Column &page);
-    void lay_out();
-    void apply_scale();
     Column &add_lines(Column &page);
-    float lay_grid(float usable, float room, float text_height);
-    float lay_carousel(float usable, float room, float text_height);
+    bool upright() const;
+    int window_scale() const;
+    void apply_scale(int pixels);
+    void lay_out();
+    void lay_lines(bool carousel);
+    bool lay_grid();
+    void lay_carousel();
+    int best_grid(int subtitle_lines, TileRoom &room) const;
+    void place_tiles(ScrollArea::Way way, int columns, const TileRoom &room);
     bool subtitles_fit(float width) const;
+    float usable() const;
+    float tile_room() const;
     float px(float units) const { return units * float(scale); }
     float gap(float units) const { return units * std::max(1.f, float(scale) / 2); }  // distances grow with the pixels
 
@@ -93,8 +103,11 @@ private:
     std::string status_text(const FoundGame &game) const;
     void choose_results(const std::vector<FoundGame> &results);
     void selected_tile(const std::string &id);
+    std::string details_of(const std::string &id) const;
     void update_details();
-    void in_main_thread(std::function<void()> call);  // from a worker; forgotten when the screen is gone by then
+    void update_texts();
+    void set_tile_status(const std::string &id, const std::string &status);
+    void save_settings();
     std::vector<FoundGame> exportable() const;
 
     // launcher_games.cpp
@@ -110,6 +123,7 @@ private:
     void pick_games();
     void picked(const std::string &folder);
     void choose_export(bool zip);
+    std::function<void(const std::string &)> page_teller();
     void show_outcome(const std::vector<std::string> &lines);
 
     int scale = 0;
@@ -120,6 +134,8 @@ private:
     std::map<std::string, GameTile *> tiles;
     std::map<std::string, FoundGame> found;  // the chosen record of each game, playable or not
     std::string selected = "zuvu1";
+    int64_t escape_until = 0;             // a game's Escape key is held for the phone's back request
+    std::string summary_text, not_saved;  // what the last scan found; the message of settings that are lost
 
     Starfield *stars = nullptr;
     Control *main_page = nullptr;
@@ -127,11 +143,12 @@ private:
     ScrollArea *area = nullptr;
     Grid *grid = nullptr;
     Margins *margins = nullptr;
-    Column *column = nullptr;
-    Flow *top_row = nullptr;
-    Row *button_row = nullptr;
+    Column *column = nullptr, *last_lines = nullptr;
+    Control *above = nullptr, *below = nullptr, *details_room = nullptr;
+    Flow *top_row = nullptr, *buttons = nullptr;
     Button *add_button = nullptr, *export_button = nullptr, *howto_button = nullptr, *quit_button = nullptr;
-    Label *summary_line = nullptr, *details_line = nullptr;
+    Label *summary_line = nullptr, *details_line = nullptr, *hints_line = nullptr;
+    Label *log_beside = nullptr, *log_below = nullptr;  // the same line, in a wide window and in a narrow one
 
     enum PageKind { NONE, HOWTO, IMPORT, EXPORT };
     PageKind page_kind = NONE;

@@ -13,8 +13,7 @@ bool Launcher::launch(const std::string &id) {
     GameHost &started = add<GameHost>();
     started.settings_path = settings.path;
     if (!started.start(game)) {
-        tiles.at(id)->set_status(started.error);
-        update_details();
+        set_tile_status(id, started.error);
         started.close();
         return false;
     }
@@ -36,9 +35,8 @@ void Launcher::game_finished(const std::string &id, const std::string &message) 
     playing = {};
     if (leave_after_game) return ui()->window->quit();
     show_main(true);
-    if (!message.empty()) tiles.at(id)->set_status(ShellMessages::game_stopped(title_of(id), message));
+    if (!message.empty()) set_tile_status(id, ShellMessages::game_stopped(title_of(id), message));
     tiles.at(id)->grab_focus();
-    update_details();
 }
 
 bool Launcher::may_close() {
@@ -66,7 +64,7 @@ void Launcher::next_art() {
     auto made = std::make_shared<std::optional<Picture>>();
     art_worker.start([artist = artist, game, made] { *made = artist->make(game); },
                      [this, id = game.id, made] {
-                         if (*made) tiles.at(id)->set_art(std::make_shared<Texture>(**made, true));
+                         if (*made) tiles.at(id)->set_art(std::move(**made));
                          next_art();
                      });
 }

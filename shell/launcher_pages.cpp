@@ -1,8 +1,10 @@
 // The pages over the main screen: adding folders, import, export, the how-to, and the question before leaving.
 #include <algorithm>
 
+#include "base/clock.h"
 #include "base/files.h"
 #include "base/folders.h"
+#include "base/main_thread.h"
 #include "base/shell_messages.h"
 #include "base/text.h"
 #include "platform/ui/ui.h"
@@ -74,9 +76,8 @@ bool Launcher::add_folder(const std::string &folder) {
     folders.push_back(folder);
     extra_folders.push_back(folder);
     settings.set_value("game_folders", folders);
-    const bool saved = settings.save();
+    save_settings();
     scan();
-    if (!saved) summary_line->set_text(ShellMessages::settings_not_saved(file_name(settings.path)));
     return true;
 }
 
@@ -85,10 +86,8 @@ void Launcher::import_games(std::shared_ptr<ImportSource> source) {
     page_text = &open_page().add<Label>("Looking at the folder...", Label::WRAP);
     page_kind = IMPORT;
     importer = std::make_shared<GameImporter>();
-    importer->progress = [this](const std::string &path, int done, int wanted) {
-        in_main_thread([this, text = text_format("Copying %d of %d: %s", done, wanted, path)] {
-            if (page_text) page_text->set_text(text);
-        });
+    importer->progress = [tell = page_teller()](const std::string &path, int done, int wanted) {
+        tell(text_format("Copying %d of %d: %s", done, wanted, path));
     };
     auto results = std::make_shared<std::vector<ImportResult>>();
     import_worker.start([importer = importer, source, results] { *results = importer->import_from(*source); },
@@ -98,6 +97,15 @@ void Launcher::import_games(std::shared_ptr<ImportSource> source) {
                                 lines.push_back((result.ok ? "Imported: " : "Not imported: ") + result.message);
                             show_outcome(lines);
                         });
+}
+
+// For a worker: shows a text on the page that waits for it, which may be gone by then.
+std::function<void(const std::string &)> Launcher::page_teller() {
+    return [ref = Ref<Launcher>(*this)](const std::string &text) {
+        call_deferred([ref, text] {
+            if (ref && ref->page_text) ref->page_text->set_text(text);
+        });
+    };
 }
 
 void Launcher::show_outcome(const std::vector<std::string> &lines) {
@@ -155,10 +163,8 @@ void Launcher::export_games(const std::string &target, bool zip) {
     if (Control *choices = page->find("choices")) choices->close();
     page_text->set_text("Exporting...");
     exporter = std::make_shared<GameExporter>();
-    const auto progress = [this](const std::string &id, int done, int files) {
-        in_main_thread([this, text = text_format("%s: %d of %d files", title_of(id), done, files)] {
-            if (page_text) page_text->set_text(text);
-        });
+    const auto progress = [tell = page_teller()](const std::string &id, int done, int files) {
+        tell(text_format("%s: %d of %d files", title_of(id), done, files));
     };
     auto results = std::make_shared<std::vector<ExportResult>>();
     export_worker.start(
@@ -251,11 +257,14 @@ bool Launcher::close_page() {
     return true;
 }
 
+constexpr int ESCAPE = 1;  // its scancode
+
 std::string Launcher::back() {
     std::string did;
     if (host()) {
-        host()->send_key(1, true);
-        host()->send_key(1, false);
+        host()->send_key(ESCAPE, true);
+        escape_until = clock_usec() + 100000;  // games look at their keys now and then only
+        animate(true);
         did = "Escape to the game";
     } else if (close_page()) {
         did = "page closed";
@@ -266,28 +275,35 @@ std::string Launcher::back() {
     return did;
 }
 
+void Launcher::frame(double) {
+    if (clock_usec() < escape_until) return;
+    animate(false);
+    if (host()) host()->send_key(ESCAPE, false);
+}
+
 void Launcher::toggle_fullscreen() {
     Window *window = ui()->window;
     if (!window) return;
     window->set_full_screen(!window->full_screen());
     settings.set_value("fullscreen", window->full_screen());
-    settings.save();
+    save_settings();
 }
 
 bool Launcher::input(const Event &event) {
     if (event.type == Event::BACK) return back(), true;
-    if (waiting_for_other && event.type == Event::ACTION_PRESS && event.action == Event::ACCEPT) {
-        start_anyway();
+    if (host()) return false;
+    if (event.type == Event::PAD_PRESS && event.button == PAD_START && ui()->window) {
+        ui()->window->put_action(Event::ACCEPT);
         return true;
     }
-    if (event.type != Event::KEY_PRESS || event.key != KEY_F1 + 10 || event.repeat || host()) return false;
+    if (event.type != Event::KEY_PRESS || event.key != KEY_F1 + 10 || event.repeat) return false;
     toggle_fullscreen();
     return true;
 }
 
 // Esc and B that nobody took: the topmost page closes, else the player wants to leave.
 bool Launcher::unhandled(const Event &event) {
-    if (event.type != Event::ACTION_PRESS || event.action != Event::CANCEL || host() || waiting_for_other) return false;
+    if (event.type != Event::ACTION_PRESS || event.action != Event::CANCEL || host()) return false;
     if (!close_page() && !working() && !on_android()) confirm_quit();
     return true;
 }

@@ -1,5 +1,6 @@
 // Whole games of Zuvu 1-3, played by keys from the title to the finale, and played again.
 #include "base/files.h"
+#include "tests/support/doru_compose.h"
 #include "tests/support/doru_game.h"
 #include "tests/support/doru_pilot.h"
 
@@ -66,7 +67,36 @@ void plays_to_the_finale(std::vector<int> levels) {
     EXPECT_TRUE(second.hashes == first.hashes) << "the same keys, another game";
 }
 
+// A level in play, drawn once by the card and once from the draw list.
+template <class Engine>
+void draws_alike() {
+    DoruGame<Engine> game;
+    DoruPilot pilot(game.engine, {2});
+    game.engine.draw_capture = true;
+    int compared = 0, differing = 0;
+    game.vm.pace = [&] {
+        if (game.engine.gamestate.leveldone[1]) return game.engine.stop();
+        pilot.tick();
+    };
+    game.vm.on_display = [&] {
+        const FrameNotes notes = game.engine.frame_notes();
+        const auto *list = static_cast<const DoruDrawList *>(notes.list.get());
+        if (!list || notes.overlay_w || list->user != Fn::NONE || game.vm.vbl_count % 4) return;
+        ++compared;
+        differing += compose_list(*list) != game.vm.card.frame_pixels;
+    };
+    game.engine.run();
+    EXPECT_GT(compared, 300);
+    EXPECT_EQ(differing, 0);
+}
+
 }  // namespace
+
+TEST(DoruWholeGame, LevelsLookTheSameFromTheDrawList) {
+    draws_alike<DoruZuvu1>();
+    draws_alike<DoruZuvu2>();
+    draws_alike<DoruZuvu3>();
+}
 
 TEST(DoruWholeGame, Zuvu1EndsAtHome) {
     plays_to_the_finale<DoruZuvu1>({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 14, 15, 16});

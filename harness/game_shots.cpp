@@ -10,7 +10,7 @@
 #include "harness/key_script.h"
 #include "platform/system.h"
 
-enum Scancode { ESCAPE = 1, ENTER = 28, LEFT = 75, RIGHT = 77, DOWN = 80 };
+enum Scancode { ESCAPE = 1, ENTER = 28, UP = 72, LEFT = 75, RIGHT = 77, DOWN = 80 };
 
 // ---- play: without --keys and --shots it is an ordinary window
 
@@ -64,7 +64,7 @@ static void tour(GameWindow &game, const std::string &base) {
         game.hold(0.2);
         game.shoot(base + text_format("_lives%d.png", i));
     }
-    game.hold(2);
+    game.hold(4);
 }
 
 // From the world map through the game's own menu into a level.
@@ -74,7 +74,7 @@ static void tour_menu(GameWindow &game, const std::string &base) {
     game.shoot(base + "_menu.png");
     for (int i = 0; i < 5; ++i) game.press(DOWN, 0.15, 0.2);
     game.press(ENTER);
-    for (int i = 0; i < 11; ++i) game.press(DOWN, 0.15, 0.2);
+    for (int i = 0; i < 3; ++i) game.press(UP, 0.15, 0.2);  // "Level select" is the last but two; the first ones vary
     game.press(ENTER);
     game.press(ENTER);
     game.hold(4);
@@ -122,13 +122,12 @@ int run_native_shot(const ToolOptions &options) {
     if (!found.play_test()) {
         game.press(ENTER);
         game.press(ENTER);
-        if (tours)
+        if (tours) {
             tour(game, base);
-        else
-            game.hold(4);
-        game.press(ENTER);
-        game.hold(2);
-        if (tours) tour_menu(game, base);
+            tour_menu(game, base);
+        } else {
+            game.hold(6);
+        }
     }
     if (options.number("frames", 0) > 0)
         walk(game, options, without_extension(last));

@@ -73,7 +73,8 @@ struct NinePatch {
 // in GLSL ES 3.0 that gives the colour to draw (not multiplied by its alpha). `color` holds the texture's channels as
 // they are stored, absent ones being 0 and an absent fourth 1; `at` is the place in texels inside the part drawn.
 // It may use `vec4 tint` (its own to apply), `uniform vec4 colors[6]`, `uniform float number`,
-// `uniform sampler2D palette` (16 x 1) and `vec4 texel_at(vec2 at)`, the channels at another place of the part.
+// `uniform sampler2D palette` (16 x 1), `vec4 texel_at(vec2 at)`, the channels at another place of the part, and
+// `vec4 texel_mix(vec2 at)`, where up to four texels of an off-screen picture meet.
 struct Shader {
     std::string source;
     std::array<Color, 6> colors{};

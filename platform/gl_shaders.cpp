@@ -47,6 +47,10 @@ static const char TEXEL_SHARP[] = R"(
 vec4 texel_at(vec2 at) { return texelFetch(image, ivec2(part.xy + clamp(floor(at), vec2(0.0), part.zw - 1.0)), 0); }
 )";
 
+static const char TEXEL_MIXED[] = R"(
+vec4 texel_mix(vec2 at) { return texture(image, (part.xy + at) / vec2(textureSize(image, 0))); }
+)";
+
 static const char TEXEL_SMOOTH[] = R"(
 vec4 texel_at(vec2 at) {
     return texture(image, (part.xy + clamp(at, vec2(0.5), part.zw - 0.5)) / vec2(textureSize(image, 0)));
@@ -105,7 +109,7 @@ unsigned build_program(const std::string &source, std::string &error) {
     else if (source == PLAIN_SMOOTH)
         fragment += std::string(TEXEL_SMOOTH) + PLAIN_MAIN;
     else
-        fragment += TEXEL_SHARP + source + SHADER_MAIN;
+        fragment += TEXEL_SHARP + (TEXEL_MIXED + source) + SHADER_MAIN;
     const unsigned parts[] = {compile(GL_VERTEX_SHADER, VERTEX, error), compile(GL_FRAGMENT_SHADER, fragment, error)};
     unsigned program = glCreateProgram();
     for (const unsigned part : parts) glAttachShader(program, part);

@@ -16,9 +16,11 @@ public:
         shader.opaque = true;
         shader.palette = std::make_shared<Texture>(16, 1, Texture::RGBA8);
     }
-    void show_frame(const FramePtr &frame) override {
+    bool show_frame(const FramePtr &frame) override {
+        const bool same_colors = !set_colors(*shader.palette, frame->palette);
+        if (same_colors && frame->indices == indices.pixels) return false;
         indices.update(frame->indices);
-        set_colors(*shader.palette, frame->palette);
+        return true;
     }
     void draw(Canvas &canvas, const StagePlace &place) override {
         canvas.picture(indices, place.picture, {0, 0, GameFrame::W, GameFrame::H}, WHITE, &shader);

@@ -37,7 +37,7 @@ struct StagePlace {
 class FrameView {
 public:
     virtual ~FrameView() = default;
-    virtual void show_frame(const FramePtr &frame) = 0;                   // a new one; draws nothing yet
+    virtual bool show_frame(const FramePtr &frame) = 0;  // a new one; false when it looks as the last one did
     virtual void draw(Canvas &canvas, const StagePlace &place) = 0;       // fills place.picture
     virtual bool changes_by_itself(double /*seconds*/) { return false; }  // asked once a refresh: draw again
 };
@@ -54,8 +54,8 @@ public:
 class Backdrop {
 public:
     virtual ~Backdrop() = default;
-    virtual void set_palette(const std::array<uint8_t, 48> &palette) = 0;
-    virtual void draw(Canvas &canvas, const StagePlace &place) = 0;  // fills place.area
+    virtual bool set_palette(const std::array<uint8_t, 48> &palette) = 0;  // false: it had it already
+    virtual void draw(Canvas &canvas, const StagePlace &place) = 0;        // fills place.area
 };
 
 std::unique_ptr<FrameView> make_picture_view();                      // the card's picture, enlarged

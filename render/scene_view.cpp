@@ -6,23 +6,24 @@
 
 #include "render/shaders.h"
 
-static constexpr int MOST_STEPS = 8;          // that a game pixel is drawn in
+static constexpr int MOST_STEPS = 6;          // that a game pixel is drawn in
 static constexpr double STANDARD_SUM = 6035;  // of the 48 bytes of the standard palette
 
 SceneView::SceneView(const AssetStage &stage) : stage(stage) {
     game_images.source = GAME_IMAGES;
     game_images.palette = std::make_shared<Texture>(16, 1, Texture::RGBA8);
-    to_stage.source = even_pixels(PLAIN_COLORS);
+    to_stage.source = EVEN_COLORS;
     to_stage.opaque = true;
 }
 
-void SceneView::show_frame(const FramePtr &next) {
+bool SceneView::show_frame(const FramePtr &next) {
     const DrawList *const old = frame ? frame->notes.list.get() : nullptr;
     if (!old || next->notes.list->t != old->t) {
         before = frame ? frame->notes.list : nullptr;
         arrived = next->machine_t;
     }
     frame = next;
+    return !drawn || *drawn != moment(stage_place);
 }
 
 Rect SceneView::list_overlay(const FrameNotes &notes) {
@@ -56,6 +57,7 @@ SceneView::Moment SceneView::moment(const StagePlace &place) const {
 
 void SceneView::draw(Canvas &canvas, const StagePlace &place) {
     if (!frame) return;
+    stage_place = place;
     if (const Moment now = moment(place); drawn != now) {
         drawn = now;
         draw_scene(canvas);

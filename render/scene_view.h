@@ -15,7 +15,7 @@ class SceneView : public NativeView {
 public:
     static constexpr double MAX_GAP = 0.25;  // seconds: frames farther apart aren't drawn in between
 
-    void show_frame(const FramePtr &frame) override;
+    bool show_frame(const FramePtr &frame) override;
     void draw(Canvas &canvas, const StagePlace &place) override;
     bool changes_by_itself(double) override { return drawn && drawn->before && drawn->alpha < 1; }
 
@@ -55,6 +55,7 @@ private:
     double arrived = 0;  // machine time when the display first showed the frame's list
 
     std::optional<Moment> drawn;  // what `scene` shows
+    StagePlace stage_place;       // and where it was drawn
     TexturePtr scene;
     DrawOps secrets;
     Texture card{GameFrame::W, GameFrame::H, Texture::RG8};

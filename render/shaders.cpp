@@ -10,8 +10,12 @@ vec3 color_at(vec2 at) {
     return texelFetch(palette, ivec2(int(texel_at(mod(at, 64.0)).r * 255.0 + 0.5) & 15, 0), 0).rgb;
 })";
 
-const char PLAIN_COLORS[] = R"(
-vec3 color_at(vec2 at) { return texel_at(at).rgb; })";
+const char EVEN_COLORS[] = R"(
+vec4 texel(vec4 color, vec2 at) {
+    vec2 border = floor(at + 0.5);
+    vec2 beyond = clamp((at - border) / max(fwidth(at), vec2(0.0001)) + 0.5, 0.0, 1.0);
+    return vec4(texel_mix(border - 0.5 + beyond).rgb, 1.0);
+})";
 
 std::string even_pixels(const std::string &color_at) {
     return color_at + R"(
@@ -48,8 +52,10 @@ vec4 texel(vec4 color, vec2 at) {
     return vec4(shown, tint.a);
 })";
 
-void set_colors(Texture &palette, const std::array<uint8_t, 48> &colors) {
+bool set_colors(Texture &palette, const std::array<uint8_t, 48> &colors) {
     Bytes rgba(16 * 4, 255);
     for (size_t i = 0; i < 16; ++i) std::copy_n(&colors[i * 3], 3, &rgba[i * 4]);
-    if (rgba != palette.pixels) palette.update(rgba);
+    if (rgba == palette.pixels) return false;
+    palette.update(rgba);
+    return true;
 }

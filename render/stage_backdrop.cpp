@@ -18,7 +18,9 @@ StageBackdrop::StageBackdrop(ByteView tile, const std::vector<Cell> &cells) {
     pattern.update(pixels);
 }
 
-void StageBackdrop::set_palette(const std::array<uint8_t, 48> &palette) { set_colors(*repeated.palette, palette); }
+bool StageBackdrop::set_palette(const std::array<uint8_t, 48> &palette) {
+    return set_colors(*repeated.palette, palette);
+}
 
 void StageBackdrop::draw(Canvas &canvas, const StagePlace &place) {
     const Rect &area = place.area;

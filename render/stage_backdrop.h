@@ -14,7 +14,7 @@ public:
     // 256 colour numbers and the cells that show them; the others have the palette's first colour. Fewer: a plain field.
     StageBackdrop(ByteView tile, const std::vector<Cell> &cells);
 
-    void set_palette(const std::array<uint8_t, 48> &palette) override;
+    bool set_palette(const std::array<uint8_t, 48> &palette) override;
     void draw(Canvas &canvas, const StagePlace &place) override;
 
 private:

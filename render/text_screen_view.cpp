@@ -48,7 +48,7 @@ Color standard_color(int number) {
 }  // namespace
 
 TextScreenView::TextScreenView(FontPtr shell_font) : font(std::move(shell_font)) {
-    to_stage.source = even_pixels(PLAIN_COLORS);
+    to_stage.source = EVEN_COLORS;
     to_stage.opaque = true;
 }
 
@@ -57,9 +57,10 @@ bool TextScreenView::blink_phase() {
     return std::modf(double(clock_usec()) / 1e6 * BLINK_HZ, &whole) < 0.5;
 }
 
-void TextScreenView::show_frame(const FramePtr &frame) {
+bool TextScreenView::show_frame(const FramePtr &frame) {
     if (frame->text != memory) drawn.reset();
     memory = frame->text;
+    return drawn != blink_phase();
 }
 
 void TextScreenView::draw(Canvas &canvas, const StagePlace &place) {

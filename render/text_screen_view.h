@@ -13,7 +13,7 @@ public:
 
     explicit TextScreenView(FontPtr font);
 
-    void show_frame(const FramePtr &frame) override;
+    bool show_frame(const FramePtr &frame) override;
     void draw(Canvas &canvas, const StagePlace &place) override;
     bool changes_by_itself(double) override { return drawn != blink_phase(); }
 

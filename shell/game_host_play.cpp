@@ -151,12 +151,14 @@ void GameHost::take_frame(double seconds) {
     if (run->native) run->native->now = run->thread.machine_t();
     if (FramePtr frame = run->thread.new_frame()) {
         const bool from_list = frame->notes.list && run->native;
+        const FrameView *const before = run->view;
         run->view = !frame->text.empty() ? run->text.get() : from_list ? run->native.get() : run->picture.get();
-        if (run->view) run->view->show_frame(frame);
-        if (run->backdrop) run->backdrop->set_palette(frame->palette);
+        bool changed = run->view != before;
+        if (run->view && run->view->show_frame(frame)) changed = true;
+        if (run->backdrop && run->backdrop->set_palette(frame->palette)) changed = true;
+        if (changed) redraw();
         shown_frame = std::move(frame);
         ++frames_shown;
-        redraw();
     } else if (run->view && run->view->changes_by_itself(seconds)) {
         redraw();
     }

@@ -42,7 +42,7 @@ SceneView::Moment SceneView::moment(const StagePlace &place) const {
     made.view_w = place.view_w;
     made.snap = snap;
     if (!snap) {
-        const auto steps = [](float pixel) { return std::clamp(int(std::ceil(pixel - 0.01f)), 1, MOST_STEPS); };
+        const auto steps = [](float pixel) { return std::clamp(int(std::lround(pixel)), 1, MOST_STEPS); };
         made.across = steps(place.picture.w / float(place.view_w)), made.down = steps(place.picture.h / 200);
     }
     const Rect overlay = list_overlay(frame->notes);

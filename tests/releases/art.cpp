@@ -354,6 +354,7 @@ void ArtBook::keep_tile(Words &words, const std::string &numbers, std::vector<Dr
     for (const std::string &row : split(numbers, '/'))
         for (const std::string &one : split(row, ',')) tile.numbers.push_back(one == "*" ? -1 : std::atoi(one.c_str()));
     bool glass = false;
+    std::string behind;
     tile.walkway = -1;
     int &walkway = tile.walkway;
     while (words.more()) {
@@ -371,8 +372,8 @@ void ArtBook::keep_tile(Words &words, const std::string &numbers, std::vector<Dr
             tile.north = 3;
         } else if (words.take("front")) {
             tile.kind = -1;
-        } else if (words.take("glass")) {  // in front of everything, its clear pixels show what is behind
-            tile.kind = -2, glass = true;
+        } else if (words.take("glass")) {  // in front of everything, its clear pixels show what is behind: that tile
+            tile.kind = -2, glass = true, behind = words.next();
         } else {
             return error("what is \"" + words.next() + "\"?");
         }
@@ -381,9 +382,12 @@ void ArtBook::keep_tile(Words &words, const std::string &numbers, std::vector<Dr
     if (tile.frames > 1 && (tile.numbers.size() != 1 || (tile.frames != 2 && tile.frames != 4)))
         return error("a moving tile has one place and 2 or 4 frames");
     if (glass) {
+        if (!drawings.count(behind)) return error("no tile \"" + behind + "\" to be seen through the glass");
         Drawing ground = frames[0], mask(16, 16);
         for (size_t i = 0; i < mask.pixels.size(); ++i) mask.pixels[i] = ground.pixels[i] == CLEAR ? 15 : 0;
         frames.push_back(mask);
+        frames[0] = drawings[behind];
+        frames[0].draw(ground, 0, 0);
     }
     for (size_t i = 1; i < frames.size(); ++i)
         if (tile.numbers[0] >= 0) tile.numbers.push_back(tile.numbers[0] + int(i));

@@ -64,7 +64,7 @@ TEST(SoundStream, GoesOnWhenItsDeviceVanishes) {
 TEST(SoundPlayer, PlaysSixAtOnceToTheirEnd) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     SoundPlayer player;
-    const std::vector<int16_t> wave(4000, 1000);
+    const std::vector<int16_t> wave(22050, 1000);  // a second: a slow machine still gets all nine in
     for (int i = 0; i < 9; ++i) player.play(wave, 22050);
     EXPECT_EQ(player.playing(), 6);
     EXPECT_TRUE(wait_for([&] { return player.playing() == 0; }));

@@ -152,7 +152,8 @@ int run_perf_shot(const ToolOptions &options) {
     double before = 0;
     int frames_before = 0;
     for (int i = 0; i < count; ++i) {
-        if (options.has("walk")) {
+        if (options.has("walk") && game.host.running()) {
+            game.host.engine()->give_cheat("god", true);  // a long walk shouldn't end with the last life
             game.host.send_key(i % 2 ? RIGHT : LEFT, false);
             game.host.send_key(i % 2 ? LEFT : RIGHT, true);
         }

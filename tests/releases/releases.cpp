@@ -90,7 +90,7 @@ std::string walk_report(const std::string &id) {
     if (id == "zuvu3") rules.ride_across = {9}, rules.ride_down = {10};
     std::string report;
     for (const auto &[number, level] : parts.levels) {
-        if (number >= 80) continue;
+        if (number > 16) continue;  // maps, and a track for measurements
         const Walk walk = walk_level(level, parts.art, rules);
         const bool ends_itself = id == "zuvu3" && number == 16;  // with the machine
         if (!walk.exit && !ends_itself) report += text_format("%s level %d: no way out\n", id, number);

@@ -123,6 +123,12 @@ bool is_folder(const std::string &path) {
     return entry && entry->folder;
 }
 
+bool can_list(const std::string &path) {
+    std::error_code wrong;
+    const fs::directory_iterator at(system_path(path), wrong);
+    return !wrong;
+}
+
 static std::vector<std::string> names_in(const std::string &folder) {
     std::vector<std::string> names;
     std::error_code wrong;

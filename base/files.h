@@ -34,6 +34,7 @@ bool copy_file(const std::string &from, const std::string &to, ErrorText error =
 bool can_write(const std::string &path, ErrorText error = nullptr);  // makes PATH.part for a moment
 
 std::vector<FileEntry> list_folder(const std::string &path);  // sorted by name; empty when it can't be read
+bool can_list(const std::string &path);                       // a folder that may be read
 std::optional<FileEntry> file_entry(const std::string &path);
 bool exists(const std::string &path);
 bool is_folder(const std::string &path);

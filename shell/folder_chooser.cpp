@@ -63,7 +63,7 @@ FolderChooser::~FolderChooser() {
     if (finder) finder->cancel = true;  // closing never waits for the rest of a scan
 }
 
-int FolderChooser::scale_for(float w, float h) { return std::clamp(int(h / 300), 1, TovaTheme::pixel_scale(w, h)); }
+int FolderChooser::scale_for(float w, float h) { return std::clamp(int(h / 300), 1, TovaTheme::page_scale(w, h)); }
 
 std::string FolderChooser::short_name(const std::string &id) {
     return id == "vadadir" ? "Dere Zavazo" : "Zuvu " + id.substr(std::min<size_t>(4, id.size()));
@@ -78,6 +78,7 @@ std::string FolderChooser::home_folder() {
 }
 
 std::string FolderChooser::parent_of(const std::string &folder) {
+    if (folder.empty()) return "";
     const std::string parent = parent_folder(absolute_path(folder));
     return parent == absolute_path(folder) || !is_folder(parent) ? "" : parent;
 }
@@ -131,7 +132,7 @@ void FolderChooser::follow_size() {
 void FolderChooser::build() {
     const auto px = [this](float units) { return units * float(scale); };
     const float side = std::max(px(4), box().w * 0.04f), edge = std::max(px(4), box().h * 0.03f);
-    auto &column = add<Margins>(side, edge, side, edge).add<Panel>().add<Column>(px(4));
+    auto &column = add<Margins>(side, edge, side, edge).add<Panel>().add<Margins>(px(4)).add<Column>(px(4));
     column.add<Label>(title_text, Label::WRAP, Align::CENTER).set_color(TovaTheme::ega(14));
 
     auto &path_row = column.add<Row>(px(3));
@@ -155,6 +156,7 @@ void FolderChooser::build() {
     list->grow = 1;
     list->activated = [this](int index) { open_item(index); };
     list->changed = [this](int) {
+        message.clear();
         update_preview();
         update_note();
     };
@@ -202,7 +204,7 @@ void FolderChooser::build_preview(Control &parent) {
 std::string FolderChooser::types_text() const { return upper_case(join(file_types, "/")); }
 
 bool FolderChooser::open(const std::string &path) {
-    if (!is_folder(path)) {
+    if (!can_list(path)) {
         message = ShellMessages::say("Tovaglider can't open " + path, "Pick another folder or drive.");
         update_note();
         return false;
@@ -287,6 +289,7 @@ void FolderChooser::choose() {
             return update_note();
         }
     }
+    if (folder.empty()) return;  // not even the home folder could be opened
     ShellMessages::note("Folder chosen: " + folder);
     if (chosen) chosen(folder);
 }
@@ -316,7 +319,7 @@ void FolderChooser::look() {
     const std::string where = folder;
     worker.start([finder = finder, results, where] { *results = finder->scan_folder(where, 2); },
                  [this, results, where] {
-                     if (where != folder) return look();
+                     if (where != folder || finder->cancel) return look();
                      games_found = std::move(*results);
                      looking = false;
                      update_note();

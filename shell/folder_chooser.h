@@ -39,6 +39,7 @@ public:
 
     const std::string &current() const { return folder; }
     std::string note() const { return note_line->text(); }
+    std::string preview_text() const { return caption ? caption->text() : ""; }
 
     static std::string parent_of(const std::string &folder);  // "" at the top
     static std::string home_folder();

@@ -15,7 +15,6 @@ namespace {
 constexpr float MARGIN = 16, GAP = 12;         // of the page
 constexpr float TILE_W = 112, TILE_H = 104;    // least size of a tile, in shell pixels
 constexpr float ART_SHAPE = 1.6f, ART_H = 55;  // title pictures: width to height, and their least height
-constexpr float UPRIGHT_W = 320;               // a screen held upright is that many shell pixels wide, or wider
 constexpr float DOTS_PER_INCH = 160;           // of a screen on which a phone's systems draw one to one
 }  // namespace
 
@@ -74,6 +73,9 @@ void Launcher::build_top_row(Column &page) {
     if (!phone) export_button = &buttons->add<Button>("Export for Android", [this] { show_export(); });
     howto_button = &buttons->add<Button>("How to add games", [this] { show_howto(); });
     if (!on_android()) quit_button = &buttons->add<Button>("Quit", [this] { confirm_quit(); });
+    Button &last = quit_button ? *quit_button : *howto_button;
+    add_button->set_neighbor(Event::LEFT, *add_button);  // the ends of the row don't lead down to the tiles
+    last.set_neighbor(Event::RIGHT, last);
 }
 
 // ---- The size of a shell pixel
@@ -85,13 +87,9 @@ float Launcher::scale_for(float dots_per_inch, bool mobile) {
 bool Launcher::upright() const { return box().h > box().w; }
 
 int Launcher::window_scale() const {
-    const float w = box().w, h = box().h;
-    if (w <= 0) return TovaTheme::pixel_scale(1280, 720);
+    if (box().w <= 0) return TovaTheme::pixel_scale(1280, 720);
     const float dots = ui() && ui()->window ? ui()->window->density() : 0;
-    // Texts keep their size when a phone is turned.
-    const int fits =
-        upright() ? std::clamp(int(w / UPRIGHT_W), 1, TovaTheme::pixel_scale(h, w)) : TovaTheme::pixel_scale(w, h);
-    return std::max(fits, int(scale_for(dots, phone)));
+    return std::max(TovaTheme::page_scale(box().w, box().h), int(scale_for(dots, phone)));
 }
 
 void Launcher::apply_scale(int pixels) {

@@ -21,7 +21,7 @@ Column &Launcher::open_page() {
     page = opened;
     page_panel = &opened.add<Margins>(gap(24)).add<Panel>();
     page_panel->set_align(Align::FILL, Align::CENTER);
-    return page_panel->add<Column>(gap(12));
+    return page_panel->add<Margins>(gap(8)).add<Column>(gap(12));
 }
 
 // The focus goes back to the button that opened the page.
@@ -217,7 +217,16 @@ void Launcher::show_howto() {
     Column &column = open_page();
     page_kind = HOWTO;
     page_panel->set_align(Align::FILL, Align::FILL);
-    column.add<TextBox>(howto_text(phone)).grow = 1;
+    TextBox &text = column.add<TextBox>();
+    text.grow = 1;
+    const std::vector<std::string> lines = split(howto_text(phone), '\n');
+    for (const std::string &line : lines) {
+        if (line.empty()) continue;
+        const bool heading = !ends_with(line, ".");
+        if (heading && &line != &lines.front()) text.add_paragraph(" ");
+        Label &paragraph = text.add_paragraph(line);
+        if (heading) paragraph.set_color(TovaTheme::ega(14));
+    }
     column.add<Row>(0, Align::CENTER).add<Button>("Back", [this] { end_page(); }).grab_focus();
 }
 

@@ -17,6 +17,12 @@ int TovaTheme::pixel_scale(float window_w, float window_h) {
     return std::max(1, int(std::min(window_w / CANVAS_W, window_h / CANVAS_H)));
 }
 
+int TovaTheme::page_scale(float window_w, float window_h) {
+    constexpr float UPRIGHT_W = 320;  // in shell pixels: the least that texts and buttons need across
+    if (window_h <= window_w) return pixel_scale(window_w, window_h);
+    return std::clamp(int(window_w / UPRIGHT_W), 1, pixel_scale(window_h, window_w));
+}
+
 Color TovaTheme::accent(const std::string &game_id) {
     for (const auto &[game, color] : ACCENTS)
         if (game_id == game) return ega(color);

@@ -15,6 +15,8 @@ struct TovaTheme {
     static constexpr int CANVAS_W = 480, CANVAS_H = 270;  // the logical canvas
 
     static int pixel_scale(float window_w, float window_h);  // whole screen pixels in a shell pixel, at least 1
+    // The same for pages of texts, which a phone held upright shows as large as one that lies.
+    static int page_scale(float window_w, float window_h);
     static Color ega(int number) { return EGA[number & 15]; }
     static Color accent(const std::string &game_id);
     static Color light_of(Color color);

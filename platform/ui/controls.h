@@ -196,6 +196,7 @@ public:
     explicit TextBox(std::string text = "");
     void set_text(std::string text);
     const std::string &text() const;
+    Label &add_paragraph(std::string text);  // below what is there, with a look of its own
     bool event(const Event &event) override;
 
 protected:
@@ -206,6 +207,7 @@ protected:
 
 private:
     ScrollArea *area;
+    Column *paragraphs;
     Label *label;
 };
 

@@ -191,12 +191,20 @@ void ItemList::draw(Canvas &canvas) {
 TextBox::TextBox(std::string text) {
     focusable = pointer = true;
     area = &add<ScrollArea>();
-    label = &area->add<Label>(std::move(text), Label::WRAP);
-    label->align_y = Align::START;
+    paragraphs = &area->add<Column>();
+    paragraphs->align_y = Align::START;
+    label = &paragraphs->add<Label>(std::move(text), Label::WRAP);
+}
+
+Label &TextBox::add_paragraph(std::string text) {
+    label->set_shown(!label->text().empty());
+    paragraphs->set_gap(5 * float(style().scale));
+    return paragraphs->add<Label>(std::move(text), Label::WRAP);
 }
 
 void TextBox::set_text(std::string text) {
     label->set_text(std::move(text));
+    label->show();
     area->scroll_to(0);
 }
 

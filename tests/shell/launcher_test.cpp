@@ -90,6 +90,14 @@ protected:
         return focus_text() == text;
     }
 
+    static std::string long_text(const Control &page) {
+        const auto *box = dynamic_cast<const TextBox *>(&page);
+        std::string text = box ? box->text() : "";
+        for (const auto &child : page.children())
+            if (text.empty() && child->shown()) text = long_text(*child);
+        return text;
+    }
+
     const std::string home = platform_user_dir();
     TemporaryFolder disk;
     const std::string place = join_path(disk.path, "place"), steam = join_path(disk.path, "steam");
@@ -213,6 +221,51 @@ TEST_F(LauncherTest, AFolderIsAddedWithTheChooserAndRemembered) {
     EXPECT_FALSE(launcher->add_folder(join_path(disk.path, "home/games"))) << "it is known";
     open();
     EXPECT_EQ(launcher->summary(), "3 of 7 games found.");
+}
+
+TEST_F(LauncherTest, WhatGoesWrongIsSaidAndStaysOnThePage) {
+    ASSERT_TRUE(write_releases(place));
+    const std::string level = join_path(place, "zuvu1/LEVEL03.CK1");
+    write_file(level, Bytes(file_entry(level)->size, 0xFF));  // of the right size, so that it is found
+    const std::string settings = join_path(user_dir(), "settings.cfg");
+    make_folders(settings + ".part/in the way");
+    open();
+    pad(PAD_A);
+    EXPECT_FALSE(launcher->host());
+    EXPECT_NE(launcher->details().find("LEVEL03.CK1"), std::string::npos) << launcher->details();
+
+    EXPECT_TRUE(launcher->add_folder(disk.path));
+    scanned();
+    EXPECT_NE(launcher->summary().find("3 of 7 games found.\nYour settings could not be saved to settings.cfg."), -1ul)
+        << launcher->summary();
+    remove_tree(settings + ".part");
+    launcher->add_folder(place);
+    scanned();
+    EXPECT_EQ(launcher->summary(), "3 of 7 games found.");
+
+    write_text(join_path(disk.path, GameExporter::FOLDER), "a file in the export's place");
+    launcher->export_games(disk.path, false);
+    ASSERT_TRUE(turns_until([&] { return focus_text() == "Done"; }));
+    const std::string outcome = long_text(ui.root);
+    EXPECT_NE(outcome.find("Tovaglider cannot create"), std::string::npos) << outcome;
+    EXPECT_EQ(outcome.find("The export is in"), std::string::npos) << outcome;
+}
+
+TEST_F(LauncherTest, AllGamesAreInSightAndTextsNeverCut) {
+    const struct {
+        int w, h, scale;
+        bool all;
+    } windows[] = {{800, 600, 1, true},  {1280, 720, 2, true},  {1280, 800, 2, true}, {1920, 1080, 3, true},
+                   {960, 540, 2, false}, {3840, 2160, 6, true}, {720, 1280, 2, false}};
+    open();
+    for (const auto &size : windows) {
+        window.resize(size.w, size.h);
+        ui.resize(size.w, size.h);
+        turns(2);
+        EXPECT_EQ(launcher->style().scale, size.scale) << size.w << " x " << size.h;
+        const Rect last = launcher->tile("vadadir").box();
+        EXPECT_EQ(window.area().meet(last) == last, size.all) << size.w << " x " << size.h;
+    }
 }
 
 TEST_F(LauncherTest, APlayableCopyWinsAndTheFirstOfThem) {

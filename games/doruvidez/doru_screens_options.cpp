@@ -141,7 +141,7 @@ void DoruScreens::_draw_description(const OptionRow &row) {
     for (int i = 0; i < DESCRIPTION_LINES; ++i) {
         std::string line = "   " + lines[i];
         line.resize(OPTIONS_W, ' ');
-        PrintAt(win_xl + 1, win_yh - DESCRIPTION_LINES + i, line, true);
+        PrintAt(win_xl + 1, win_yh - DESCRIPTION_LINES + i, line, !lines[i].empty());
     }
 }
 

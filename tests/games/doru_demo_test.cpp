@@ -124,6 +124,20 @@ TEST(DoruTitle, AGameCanBeLeftForANewOrASavedOne) {
     EXPECT_EQ(game.engine.exit_textScreen.size(), 4000u);
 }
 
+TEST(DoruTitle, AQuickloadStartsFromTheMenuAtOnce) {
+    WholeGame game;
+    DoruZuvu1 &engine = game.engine;
+    game.options.on.erase("quicksave_confirm");
+    DoruPlayer player(game);
+    player.in_play({SPACE}).at("New Game", {ENTER}).at("Vivov Left", {SPACE});
+    player.in_play({DoruLib::KEY_F7}, [&] { engine.shell_warp = 2; }).at("Game quicksaved", {SPACE}).in_play({ESC});
+    player.at("Resume", {UP, ENTER}).at("(T)itle:", {DoruLib::KEY_T}).at("Zeruile", {SPACE}).in_play({SPACE});
+    player.at("Use the arrows", {DoruLib::KEY_F9}).at("Vivov Left", {SPACE});
+    player.in_play({ESC}).at("Resume", {}, [&] { EXPECT_EQ(engine.shell_level, 2); }).leave();
+    engine.run();
+    EXPECT_TRUE(engine.shell_in_level);
+}
+
 // ---- the world map
 
 TEST(DoruMap, ZuvuWalksFourPixelsAFrameAndWallsStopHim) {

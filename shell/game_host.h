@@ -84,6 +84,7 @@ private:
     std::unique_ptr<Run> run;
     TouchOverlay *overlay = nullptr;
     StagePlace place;
+    int text_scale = 0;  // screen pixels in a pixel of the shell's font; 0: not laid out yet
     int pauses = 0;
     std::string message;
     int64_t message_until = 0;

@@ -15,6 +15,8 @@
 static constexpr char PAD_GONE_TEXT[] = "Controller disconnected\nReconnect it, or press any key to go on";
 static constexpr char RESET_TEXT[] = "Controller buttons back to their defaults";
 static constexpr int64_t MESSAGE_USEC = 3'000'000;
+static constexpr float DOTS_PER_UNIT = 160;  // the touch controls' sizes, on a screen with so many dots an inch
+static constexpr Color VEIL = {0, 0, 0, 110};
 
 // ---- Input and pauses
 
@@ -166,6 +168,12 @@ void GameHost::take_frame(double seconds) {
 
 void GameHost::lay_out() {
     if (box().w <= 0 || box().h <= 0) return;
+    if (const int scale = TovaTheme::pixel_scale(box().w, box().h); scale != text_scale) {
+        text_scale = scale;
+        overlay->set_style(TovaTheme::build(scale));
+        const float density = ui() && ui()->window ? ui()->window->density() : 0;
+        overlay->set_scale(std::max(1.0f, density / DOTS_PER_UNIT));
+    }
     const bool square = run->options.get_text("pixel_shape") != "4:3";
     const int tiles = run->wide ? StageLayout::wide_tiles(StageLayout::wide_width(box(), square)) : 0;
     if (tiles != run->engine_settings.wide_tiles) {
@@ -197,26 +205,31 @@ void GameHost::draw(Canvas &canvas) {
 }
 
 // Lines of text that can be read over any picture, centred on a point.
-static void draw_outlined(Canvas &canvas, Point middle, const std::string &text, int size) {
+static void draw_outlined(Canvas &canvas, Point middle, float width, const std::string &text, int size) {
     const BitmapFont &font = *TovaTheme::font();
     const std::vector<std::string> lines = split(text, '\n');
-    const float line = font.height(size), edge = float(size);
-    float y = std::round(middle.y - line * float(lines.size()) / 2);
-    for (const std::string &part : lines) {
-        const float x = std::round(middle.x - font.width(part, size) / 2);
+    for (const std::string &line : lines)
+        while (size > 1 && font.width(line, size) > width) --size;
+    const float edge = float(size);
+    float y = std::round(middle.y - font.height(size) * float(lines.size()) / 2);
+    for (const std::string &line : lines) {
+        const float x = std::round(middle.x - font.width(line, size) / 2);
         for (const float dx : {-edge, 0.f, edge})
             for (const float dy : {-edge, 0.f, edge})
-                if (dx != 0 || dy != 0) font.draw(canvas, {x + dx, y + dy}, part, size, BLACK);
-        font.draw(canvas, {x, y}, part, size, WHITE);
-        y += line;
+                if (dx != 0 || dy != 0) font.draw(canvas, {x + dx, y + dy}, line, size, BLACK);
+        font.draw(canvas, {x, y}, line, size, WHITE);
+        y += font.height(size) + edge;
     }
 }
 
 void GameHost::draw_over(Canvas &canvas) {
-    if (!run) return;
-    const int scale = TovaTheme::pixel_scale(box().w, box().h);
-    const float middle = box().x + box().w / 2;
-    if (paused())
-        draw_outlined(canvas, {middle, box().y + box().h / 2}, pauses & PAD ? PAD_GONE_TEXT : "Paused", 2 * scale);
-    if (!message.empty()) draw_outlined(canvas, {middle, box().bottom() - 24 * float(scale)}, message, scale);
+    if (!run || !text_scale) return;
+    const float middle = box().x + box().w / 2, width = box().w * 0.9f;
+    if (paused()) {
+        canvas.fill_rect(box(), VEIL);
+        draw_outlined(canvas, {middle, box().y + box().h / 2}, width, pauses & PAD ? PAD_GONE_TEXT : "Paused",
+                      2 * text_scale);
+    }
+    if (!message.empty())
+        draw_outlined(canvas, {middle, box().bottom() - 26 * float(text_scale)}, width, message, text_scale + 1);
 }

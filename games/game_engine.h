@@ -28,6 +28,7 @@ struct EngineStop {};
 struct DrawList {
     virtual ~DrawList() = default;
     double t = 0;  // machine time in seconds when the frame was drawn
+    int wide = 0;  // tile columns that it knows beyond the screen, on each side
 };
 
 // What the host keeps of a frame beside the card's picture.

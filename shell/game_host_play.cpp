@@ -181,7 +181,8 @@ void GameHost::lay_out() {
         run->engine->change_settings(run->engine_settings);
     }
     const bool wide = run->wide && native_view_shown();
-    const StagePlace now = wide ? StageLayout::wide(box(), square) : StageLayout::framed(box(), square);
+    const StagePlace now =
+        wide ? StageLayout::wide(box(), square, shown_frame->notes.list->wide) : StageLayout::framed(box(), square);
     if (now == place) return;
     place = now;
     redraw();

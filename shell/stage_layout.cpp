@@ -18,9 +18,10 @@ static StagePlace centred(const Rect &area, Point unit, int view_w) {
     return place;
 }
 
-StagePlace StageLayout::wide(const Rect &area, bool square_pixels) {
+StagePlace StageLayout::wide(const Rect &area, bool square_pixels, int known_tiles) {
     const float height = area.h / 200;
-    StagePlace place = centred(area, {height * pixel_width(square_pixels), height}, wide_width(area, square_pixels));
+    StagePlace place = centred(area, {height * pixel_width(square_pixels), height},
+                               std::min(wide_width(area, square_pixels), 320 + 16 * known_tiles));
     place.framed = false;
     return place;
 }

@@ -14,6 +14,7 @@ struct StageLayout {
     // Columns of tiles that the game must draw beyond its screen for such a width.
     static int wide_tiles(int width) { return width > 320 ? (width - 320 + 15) / 16 : 0; }
 
-    static StagePlace wide(const Rect &area, bool square_pixels);    // the full height, no frame
+    // The full height, no frame. A picture that knows fewer columns of tiles is narrower.
+    static StagePlace wide(const Rect &area, bool square_pixels, int known_tiles = WIDE_MAX);
     static StagePlace framed(const Rect &area, bool square_pixels);  // 320 x 200 with the backdrop's frame around it
 };

@@ -13,6 +13,14 @@ static std::optional<Picture> refuse(png_image &image, const std::string &why, s
     return std::nullopt;
 }
 
+Picture::Picture(int width, int height, ByteView rgb) : Picture(width, height) {
+    const size_t pixels = std::min(rgb.size() / 3, rgba.size() / 4);
+    for (size_t i = 0; i < pixels; ++i) {
+        std::copy_n(&rgb[i * 3], 3, &rgba[i * 4]);
+        rgba[i * 4 + 3] = 255;
+    }
+}
+
 std::pair<int, int> png_size(ByteView bytes) {
     static constexpr uint8_t SIGNATURE[] = {0x89, 'P', 'N', 'G', '\r', '\n', 0x1A, '\n'};
     if (bytes.size() < 33 || !std::equal(std::begin(SIGNATURE), std::end(SIGNATURE), bytes.begin())) return {0, 0};

@@ -13,6 +13,7 @@ struct Picture {
 
     Picture() = default;
     Picture(int width, int height) : w(width), h(height), rgba(size_t(width) * height * 4) {}
+    Picture(int width, int height, ByteView rgb);  // three bytes a pixel; nothing is see-through
     bool empty() const { return rgba.empty(); }
     uint8_t *at(int x, int y) { return &rgba[(size_t(y) * w + x) * 4]; }
     const uint8_t *at(int x, int y) const { return &rgba[(size_t(y) * w + x) * 4]; }

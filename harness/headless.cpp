@@ -48,12 +48,7 @@ public:
 
 private:
     void take_picture(const DosMachine &vm, double at) {
-        Picture picture(EgaCard::WIDTH, EgaCard::HEIGHT);
-        const Bytes rgb = vm.card.frame_rgb();
-        for (size_t i = 0; i < rgb.size() / 3; ++i) {
-            std::copy_n(&rgb[i * 3], 3, &picture.rgba[i * 4]);
-            picture.rgba[i * 4 + 3] = 255;
-        }
+        const Picture picture(EgaCard::WIDTH, EgaCard::HEIGHT, vm.card.frame_rgb());
         save_png(join_path(out, text_format("shot_%07.2f.png", at)), picture, false);
     }
 

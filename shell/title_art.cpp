@@ -36,12 +36,7 @@ std::optional<Picture> TitleArt::play_to_title(const FoundGame &game) {
     };
     vm.on_display = [&] {
         if (picture || vm.seconds() < DORUVIDEZ_TITLE_SECONDS || vm.card.video_mode != EgaCard::MODE_EGA) return;
-        picture.emplace(EgaCard::WIDTH, EgaCard::HEIGHT);
-        const Bytes rgb = vm.card.frame_rgb();
-        for (size_t i = 0; i < rgb.size() / 3; ++i) {
-            std::copy_n(&rgb[i * 3], 3, &picture->rgba[i * 4]);
-            picture->rgba[i * 4 + 3] = 255;
-        }
+        picture.emplace(EgaCard::WIDTH, EgaCard::HEIGHT, vm.card.frame_rgb());
         engine->stop();
     };
     vm.time_limit = DosMachine::seconds_to_units(DORUVIDEZ_TITLE_SECONDS + 5);

@@ -33,15 +33,8 @@ public:
         engine.run();
     }
     // What the card shows now, drawn or still to be scanned.
-    bool save_picture(const std::string &path) {
-        Picture picture(EgaCard::WIDTH, EgaCard::HEIGHT);
-        const Bytes rgb = vm.card.picture_rgb();
-        for (size_t i = 0; i < rgb.size() / 3; ++i) {
-            std::copy_n(&rgb[i * 3], 3, &picture.rgba[i * 4]);
-            picture.rgba[i * 4 + 3] = 255;
-        }
-        return save_png(path, picture);
-    }
+    Picture shown() const { return Picture(EgaCard::WIDTH, EgaCard::HEIGHT, vm.card.picture_rgb()); }
+    bool save_picture(const std::string &path) const { return save_png(path, shown(), false); }
 
     DosMachine vm;
     Engine engine;

@@ -97,6 +97,10 @@ void GameTile::restyle() {
 
 void GameTile::focus_changed(bool) { restyle(); }
 
+void GameTile::draw_over(Canvas &canvas) {
+    if (hovered() && !has_focus()) canvas.outline_rect(box().inset(float(scale)), WHITE, float(scale));
+}
+
 bool GameTile::event(const Event &event) {
     const bool pressed = event.type == Event::MOUSE_PRESS && event.button == 1 && !event.from_touch;
     const bool tapped =

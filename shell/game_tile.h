@@ -39,6 +39,7 @@ public:
 
 protected:
     void focus_changed(bool has) override;
+    void draw_over(Canvas &canvas) override;
 
 private:
     void fit_status();

@@ -251,6 +251,35 @@ TEST_F(LauncherTest, WhatGoesWrongIsSaidAndStaysOnThePage) {
     EXPECT_EQ(outcome.find("The export is in"), std::string::npos) << outcome;
 }
 
+TEST_F(LauncherTest, AFingerScrollsTheTilesAndATapPlays) {
+    ASSERT_TRUE(write_releases(place));
+    window.resize(720, 1280);
+    ui.resize(720, 1280);
+    open();
+    const auto finger = [&](Event::Type type, float x) {
+        Event event;
+        event.type = type;
+        event.at = {x, 700};
+        event.button = 1;
+        event.from_touch = true;
+        window.put(event);
+        turns(1);
+    };
+    finger(Event::MOUSE_PRESS, 600);
+    for (float x = 600; x >= 100; x -= 50) finger(Event::MOUSE_MOVE, x);
+    turns(6);  // at rest, so that it doesn't flick
+    finger(Event::MOUSE_RELEASE, 100);
+    EXPECT_FALSE(launcher->host()) << "it only scrolled";
+    EXPECT_LT(launcher->tile("zuvu1").box().x, -300);
+    const Rect tile = launcher->tile("zuvu2").box();
+    finger(Event::MOUSE_PRESS, std::max(tile.x, 20.f) + 30);
+    finger(Event::MOUSE_RELEASE, std::max(tile.x, 20.f) + 30);
+    ASSERT_TRUE(launcher->host());
+    EXPECT_EQ(launcher->host()->game_id, "zuvu2");
+    launcher->host()->stop();
+    EXPECT_TRUE(turns_until([&] { return !launcher->host(); }));
+}
+
 TEST_F(LauncherTest, AllGamesAreInSightAndTextsNeverCut) {
     const struct {
         int w, h, scale;

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "base/text.h"
+#include "tests/releases/brushes.h"
 
 const uint8_t EGA_COLOURS[16][3] = {{0, 0, 0},     {0, 0, 170},    {0, 170, 0},    {0, 170, 170},
                                     {170, 0, 0},   {170, 0, 170},  {170, 85, 0},   {170, 170, 170},
@@ -126,7 +127,8 @@ const Drawing *ArtBook::find(const std::string &name) const {
 const TileArt *ArtBook::tile(const std::string &name) const {
     for (const TileArt &tile : tiles)
         if (tile.name == name) return &tile;
-    return nullptr;
+    const auto scene = scenes.find(name);
+    return scene == scenes.end() ? nullptr : &scene->second.tile;
 }
 
 void ArtBook::read(const std::string &name, const std::string &text) {
@@ -169,6 +171,8 @@ bool ArtBook::term(Words &words, Drawing &on) {
             piece = piece.turned();
         } else if (words.take("zoom")) {
             piece = piece.zoomed(std::clamp(words.number(), 1, 12));
+        } else if (words.take("smooth")) {
+            piece = enlarged(piece, std::clamp(words.number(), 2, 4));
         } else if (words.take("at")) {
             x = words.number(), y = words.number();
         } else if (words.take("swap")) {
@@ -268,8 +272,8 @@ bool ArtBook::command(const std::string &text, Drawing &on, int &pen_x, int &pen
         }
     } else if (what == "outline") {
         on.outline(words.colour());
-    } else {
-        return error("what is \"" + what + "\"?"), false;
+    } else if (!brush(on, words.all)) {
+        return error("what is \"" + one + "\"?"), false;
     }
     return true;
 }
@@ -289,7 +293,8 @@ void ArtBook::entry(const std::string &header, const std::vector<std::string> &l
         frames[0] = Drawing(int(columns) * 16, int(rows) * 16);
     }
     if (what == "screen") frames[0] = Drawing(320, 200, 0);
-    growing = !is_tile && what != "screen";
+    if (what == "scene") frames[0] = Drawing(320, 208, 0);
+    growing = !is_tile && what != "screen" && what != "scene";
     const bool wrong = words.more() && !expression(words, frames[0]);
     growing = false;
     if (wrong) return;
@@ -329,6 +334,8 @@ void ArtBook::entry(const std::string &header, const std::vector<std::string> &l
         pictures[name] = drawings[name] = frames[0];
     } else if (what == "screen") {
         screens[name] = frames[0];
+    } else if (what == "scene") {
+        keep_scene(name, frames);
     } else if (what == "font") {
         keep_font(std::atoi(name.c_str()), frames[0]);
     } else if (is_tile) {
@@ -403,6 +410,36 @@ void ArtBook::keep_tile(Words &words, const std::string &numbers, std::vector<Dr
     tiles.push_back(tile);
 }
 
+// A scene is cut into tiles, each picture kept once. Only what differs between the frames moves.
+void ArtBook::keep_scene(const std::string &name, const std::vector<Drawing> &frames) {
+    if (frames.size() != 1 && frames.size() != 2 && frames.size() != 4) return error("a scene has 1, 2 or 4 frames");
+    Scene &scene = scenes[name];
+    std::map<std::vector<int8_t>, std::string> known;
+    for (int y = 0; y < frames[0].h; y += 16)
+        for (int x = 0; x < frames[0].w; x += 16) {
+            std::vector<Drawing> cell;
+            std::vector<int8_t> key;
+            for (const Drawing &frame : frames) {
+                cell.emplace_back(16, 16, 0);
+                cell.back().draw(frame, -x, -y);
+            }
+            const auto same = [&](size_t a, size_t b) { return cell[a].pixels == cell[b].pixels; };
+            if (cell.size() == 4 && same(0, 2) && same(1, 3)) cell.resize(2);
+            if (cell.size() == 2 && same(0, 1)) cell.resize(1);
+            for (const Drawing &one : cell) key.insert(key.end(), one.pixels.begin(), one.pixels.end());
+            std::string &tile = known[key];
+            if (tile.empty()) {
+                tile = text_format("%s %d %d", name, x / 16, y / 16);
+                Words plain{{tile}};
+                keep_tile(plain, "*", cell);
+                tiles.back().of_scene = true;
+            }
+            scene.cells.push_back(tile);
+        }
+    scene.tile.columns = frames[0].w / 16, scene.tile.rows = frames[0].h / 16;
+    drawings[name] = frames[0];
+}
+
 // Tiles written with "*" take the free numbers in order; the frames of a moving one stay together.
 void ArtBook::finish() {
     std::set<int> used;
@@ -421,8 +458,9 @@ void ArtBook::finish() {
         next += count;
         return next - count;
     };
-    for (TileArt &tile : tiles)
-        if (tile.numbers[0] < 0) {
+    const auto give_numbers = [&](bool to_scenes) {
+        for (TileArt &tile : tiles) {
+            if (tile.numbers[0] >= 0 || tile.of_scene != to_scenes) continue;
             if (tile.numbers.size() == 1 && tile.images.size() > 1) {
                 const int first = take(int(tile.images.size()));
                 tile.numbers.clear();
@@ -431,6 +469,12 @@ void ArtBook::finish() {
                 for (int &number : tile.numbers) number = take(1);
             }
         }
-    if (next > std::min(tile_count, 700))
-        errors.push_back(text_format("%d tiles are more than this episode has", next));
+        if (next > std::min(tile_count, 700))
+            errors.push_back(text_format("%d tiles are more than this episode has", next));
+    };
+    give_numbers(false);
+    next = 1;  // nobody walks on a scene, so it may have the gaps between the numbers that the game knows
+    give_numbers(true);
+    for (auto &[name, scene] : scenes)
+        for (const std::string &cell : scene.cells) scene.tile.numbers.push_back(tile(cell)->numbers[0]);
 }

@@ -6,6 +6,8 @@
 //   sprite WALK1 = body + hat at 3 0 outline 0
 //   sprite WALK2 = WALK1 mirror
 //   tile 17 grass floor = earth + grass_blades
+//   scene title                   a whole screen of a map, 320 x 208, out of tiles that are made by themselves
+//     fade 0 0 320 120 015        brushes.h has the brushes for such pictures
 //
 // README.md tells the whole language.
 #pragma once
@@ -55,6 +57,7 @@ struct TileArt {
     int kind = 0;                 // what touching it does ("in 17")
     int north = 0, east = 0, south = 0, west = 0;
     int walkway = -1;  // the row of a large thing that one can walk on
+    bool of_scene = false;
 
     int floor_of(size_t piece) const { return int(piece) / columns == walkway ? 1 : north; }
 };
@@ -84,7 +87,14 @@ private:
     bool command(const std::string &line, Drawing &on, int &pen_x, int &pen_y);
     void write(Drawing &on, int x, int y, const std::string &text, int8_t ink, int zoom, int8_t shadow);
     void keep_tile(Words &words, const std::string &numbers, std::vector<Drawing> frames);
+    void keep_scene(const std::string &name, const std::vector<Drawing> &frames);
     void keep_font(int first, const Drawing &strip);
+
+    struct Scene {
+        std::vector<std::string> cells;  // the names of its tiles
+        TileArt tile;                    // what a map stamps
+    };
+    std::map<std::string, Scene> scenes;
 
     std::string file;
     int line = 0;

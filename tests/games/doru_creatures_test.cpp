@@ -351,3 +351,85 @@ TEST(DoruCreatures, FrozenEnemiesStandStillButPlatformsDont) {
         },
         {{Room::START_X + 3, 14, 9}, {Room::START_X + 3, 22, 1}});
 }
+
+TEST(DoruCreatures, TheFatalSwitchShakesTheScreenAndEndsTheLevel) {
+    using Room = DoruRoom<DoruZuvu2>;
+    Room room;
+    auto &e = room.engine;
+    room.play([&] {
+        e.cheatmode = true;
+        e.intile[5] = 23;
+        room.tile(Room::START_X, 23, 5);
+        room.tile(Room::START_X + 3, 28, 479);
+        room.frame();
+        const int64_t before = e.vm->vbl_count;
+        room.frame({POGO});
+        EXPECT_EQ(e.LevelDone, e.ex_tuvazus);
+        EXPECT_GT(e.vm->vbl_count - before, 79 * 2 + 100);
+    });
+}
+
+// Her course is a ring of tiles with one that she waits for, and a shore beside it. She takes the first way that she finds
+// in the columns from the left, diagonals too, so she swims around in the left half.
+TEST(DoruCreatures, RavoraSwimsHerRoundAndCarriesZuvu) {
+    using Room = DoruRoom<DoruZuvu3>;
+    Room room;
+    auto &e = room.engine;
+    room.play([&] {
+        constexpr int X = Room::WIDTH / 2 - 1, Y = 8, COURSE = 0x2000, WAIT = 0x2100, SHORE = 0x2200;
+        for (int x = 0; x < 4; ++x)
+            for (int y = 0; y < 3; ++y)
+                if (x == 0 || x == 3 || y != 1) e.SETTILE(X + x, Y + y, 1, COURSE);
+        e.SETTILE(X, Y + 2, 1, WAIT);
+        e.SETTILE(X - 1, Y + 1, 1, SHORE);
+        Obj &zuvu = *room.zuvu;
+        e._spawn_ravora();
+        EXPECT_EQ(std::pair(e.ravorax >> 12, e.ravoray >> 12), std::pair(X + 1, Y));
+        std::set<std::pair<int, int>> been;
+        int still = 0, longest = 0;
+        for (int frame = 0; frame < 600; ++frame) {
+            const auto before = std::pair(e.ravorax, e.ravoray);
+            e._update_ravora(zuvu);
+            still = before == std::pair(e.ravorax, e.ravoray) ? still + 1 : 0;
+            longest = std::max(longest, still);
+            if (e.ravorax % 4096 == 0 && e.ravoray % 4096 == 0) been.insert({e.ravorax >> 12, e.ravoray >> 12});
+        }
+        EXPECT_EQ(been.size(), 5u);
+        for (const auto &[x, y] : been) EXPECT_NE(e.GETTILE(x, y, 1) & 0x2000, 0) << "she stays on her course";
+        EXPECT_EQ(longest, 122);
+
+        zuvu.x = e.ravorax, zuvu.y = e.ravoray;
+        e._ravora_touch(zuvu);
+        ASSERT_TRUE(e.ravorastate) << "he gets on";
+        e.keydown.fill(0);
+        e.keydown[LEFT] = 1;
+        for (int frame = 0; frame < 600 && e.ravorastate; ++frame) e._update_ravora(zuvu);
+        EXPECT_FALSE(e.ravorastate);
+        EXPECT_EQ(std::pair(zuvu.x >> 12, zuvu.y >> 12), std::pair(X - 1, Y + 1)) << "off at the shore";
+        int frames = 0;
+        do {
+            zuvu.x = e.ravorax, zuvu.y = e.ravoray;
+            e._ravora_touch(zuvu);
+            ++frames;
+        } while (!e.ravorastate && frames < 100);
+        EXPECT_EQ(frames, 31) << "and on again only after a rest";
+    });
+}
+
+TEST(DoruCreatures, TeleportersOfZuvu3LeadToEachOther) {
+    using Room = DoruRoom<DoruZuvu3>;
+    Room room;
+    auto &e = room.engine;
+    room.play([&] {
+        const struct { int value, x, y; } spots[] = {{0x0F12, 5, 4}, {0x0F21, 40, 12}};
+        e._clear_warps();
+        for (const auto &spot : spots) e._note_warp(spot.value, spot.x, spot.y);
+        Obj &zuvu = *room.zuvu;
+        EXPECT_TRUE(e._check_map_tiles_other(0x0F12, zuvu, 5, 4));
+        EXPECT_EQ(std::tuple(zuvu.x >> 12, zuvu.y >> 12, e.originx >> 12, e.originy >> 12), std::tuple(40, 12, 30, 6));
+        EXPECT_TRUE(e._check_map_tiles_other(0x0F21, zuvu, 40, 12));
+        EXPECT_EQ(std::tuple(zuvu.x >> 12, zuvu.y >> 12, e.originx >> 12, e.originy >> 12), std::tuple(5, 4, 2, 2));
+        EXPECT_TRUE(e._check_map_tiles_other(0x2100, zuvu, 5, 4)) << "water";
+        EXPECT_FALSE(e._check_map_tiles_other(7, zuvu, 5, 4)) << "a level";
+    });
+}

@@ -195,6 +195,11 @@ TEST(DoruSaves, NoQuicksaveCanHarmTheGame) {
     const auto fuzz = [&](auto game, int level) {
         auto &e = game->engine;
         int taken = 0;
+        game->vm.pace = [&, last = int64_t(0)]() mutable {  // message windows wait for Enter
+            if (game->vm.vbl_count < last + 10) return;
+            last = game->vm.vbl_count;
+            last / 10 % 2 ? game->vm.key_down_now(C::KEY_ENTER) : game->vm.key_up_now(C::KEY_ENTER);
+        };
         game->play([&] {
             e._prepare_texts();
             e._new_game_state();

@@ -6,6 +6,8 @@
 
 namespace {
 
+constexpr int ANY = -2;  // colour
+
 int8_t digit(char letter) {
     return letter == '.' ? CLEAR : int8_t(std::strtol(std::string(1, letter).c_str(), nullptr, 16));
 }
@@ -63,11 +65,11 @@ void hill(Drawing &on, int step, const std::string &colours, int rough, const Po
     }
 }
 
-void ball(Drawing &on, int cx, int cy, int r, const std::string &colours) {
+void ball(Drawing &on, int cx, int cy, int r, const std::string &colours, int only) {
     for (int y = -r; y <= r; ++y)
         for (int x = -r; x <= r; ++x) {
             const double out = double(x * x + y * y) / (r * r + r * 0.5);
-            if (out > 1) continue;
+            if (out > 1 || (only != ANY && on.get(cx + x, cy + y) != only)) continue;
             const double light = (-0.55 * x - 0.5 * y) / r + 0.67 * std::sqrt(1 - out);
             on.set(cx + x, cy + y, mixed(colours, 0.08 + light, cx + x, cy + y));
         }
@@ -93,6 +95,7 @@ void poly(Drawing &on, const Ink &ink, const Points &points) {
 bool brush(Drawing &on, const std::vector<std::string> &words) {
     const std::string &what = words[0];
     const auto number = [&](size_t i) { return std::atoi(words[i].c_str()); };
+    const auto only = [&](size_t i) { return words.size() > i ? int(digit(words[i][0])) : ANY; };
     const auto points_from = [&](size_t i) {
         Points points;
         for (; i + 1 < words.size(); i += 2) points.push_back({number(i), number(i + 1)});
@@ -100,18 +103,18 @@ bool brush(Drawing &on, const std::vector<std::string> &words) {
     };
     if (what == "fade" && (words.size() == 6 || words.size() == 8)) {
         const int left = number(1), top = number(2), w = number(3), h = number(4);
-        const int only = words.size() == 8 ? digit(words[7][0]) : -2;
+        const int under = only(7);
         for (int y = 0; y < h; ++y)
             for (int x = 0; x < w; ++x)
-                if (only == -2 || on.get(left + x, top + y) == only)
+                if (under == ANY || on.get(left + x, top + y) == under)
                     on.set(left + x, top + y, mixed(words[5], double(y) / std::max(1, h - 1), left + x, top + y));
     } else if (what == "hill" && words.size() >= 7) {
         const bool rough = words[3] == "rough";
         const Points points = points_from(rough ? 5 : 3);
         if (points.size() < 2) return false;
         hill(on, number(1), words[2], rough ? number(4) : 0, points);
-    } else if (what == "ball" && words.size() == 5) {
-        ball(on, number(1), number(2), std::max(1, number(3)), words[4]);
+    } else if (what == "ball" && (words.size() == 5 || words.size() == 7)) {
+        ball(on, number(1), number(2), std::max(1, number(3)), words[4], only(6));
     } else if (what == "oval" && words.size() == 6) {
         const int cx = number(1), cy = number(2), rx = std::max(1, number(3)), ry = std::max(1, number(4));
         const Ink ink(words[5]);

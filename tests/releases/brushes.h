@@ -2,7 +2,7 @@
 //
 //   fade X Y W H COLOURS [over C]      from top to bottom, if need be only where the colour is C
 //   hill STEP COLOURS [rough N] X Y …  ground below a curve through the points; every STEP rows the next colour
-//   ball X Y R COLOURS                 a globe, from its dark to its lit side
+//   ball X Y R COLOURS [over C]        a globe, from its dark to its lit side
 //   oval X Y RX RY INK
 //   poly INK X Y …                     what lies between the points
 //

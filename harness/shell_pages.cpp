@@ -51,6 +51,7 @@ static void run_for(Window &window, Ui &ui, double seconds) {
 }
 
 int run_shell_shot(const ToolOptions &options) {
+    pretend_android(options.has("phone"));
     if (!prepare_folders(options)) return 1;
     Window window;
     if (!open_window(window, options)) return 1;

@@ -58,7 +58,8 @@ const std::vector<Tool> &tools() {
         {"perf_shot", "a game's speed: --game=zuvu1 --game_data=DIR --speed=50 --every=20 --minutes=5 --walk",
          run_perf_shot},
         {"gallery", "every control of the toolkit; --still without sky and sign", run_gallery},
-        {"shell_shot", "a picture of the main screen: --size=1280x720 --wait=6 --keys=down,accept --out=FILE.png",
+        {"shell_shot",
+         "a picture of the main screen: --size=1280x720 --wait=6 --keys=down,accept --phone --out=FILE.png",
          run_shell_shot},
     };
     return table;

@@ -14,6 +14,8 @@ namespace {
 
 const std::string FREE_SPACE_STEP = "Check that the phone has free space, then import again.";
 
+const std::string SOURCE_STEP = "Check the files are still in the folder you picked, then import again.";
+
 ImportResult general(const std::string &what, const std::string &next) {
     return {"", "", false, 0, ShellMessages::say(what, next)};
 }
@@ -89,6 +91,7 @@ std::vector<ImportResult> GameImporter::import_from(ImportSource &source) {
     source.cancel = &cancel;
     bring_back_games(games_root);
     remove_tree(staging_root);
+    step_for_missing.clear();
     std::string why;
     if (!make_folders(staging_root, &why) || !make_folders(games_root, &why))
         return {general(text_format("The app's storage could not be written (%s)", why), FREE_SPACE_STEP)};
@@ -125,13 +128,15 @@ void GameImporter::copy_wanted(const std::vector<SourceEntry> &entries, ImportSo
         if (free > 0 && free < entry.size)
             too_large.push_back(entry.path);
         else if (!copy_one(entry, source, join_path(staging_root, entry.path)))
-            failed.push_back(entry.path);
+            (storage_takes(entry.size) ? failed : too_large).push_back(entry.path);
         if (progress) progress(entry.path, ++done, all);
     }
     const auto first_three = [](std::vector<std::string> paths) {
         paths.resize(std::min<size_t>(paths.size(), 3));
         return join(paths, ", ");
     };
+    if (!failed.empty()) step_for_missing = SOURCE_STEP;
+    if (!too_large.empty()) step_for_missing = FREE_SPACE_STEP;
     if (!too_large.empty())
         problems.push_back(general(
             text_format("%d file(s) do not fit in the app's storage (%s)", too_large.size(), first_three(too_large)),
@@ -139,7 +144,15 @@ void GameImporter::copy_wanted(const std::vector<SourceEntry> &entries, ImportSo
     if (!failed.empty())
         problems.push_back(general(text_format("%d file(s) could not be copied after %d tries (%s)", failed.size(),
                                                TRIES, first_three(failed)),
-                                   "Check the files are still in the folder you picked, then import again."));
+                                   SOURCE_STEP));
+}
+
+// Whether a copy failed for want of room is found out by trying: some drives don't tell what is free.
+bool GameImporter::storage_takes(uint64_t size) const {
+    const std::string trial = join_path(staging_root, "_trial");
+    const bool takes = write(trial, Bytes(size_t(std::min<uint64_t>(size, 1u << 20))), nullptr);
+    remove_file(trial);
+    return takes;
 }
 
 bool GameImporter::copy_one(const SourceEntry &entry, ImportSource &source, const std::string &destination) {
@@ -178,6 +191,8 @@ ImportResult GameImporter::install(const FoundGame &game) {
     };
     const std::string copy_step = "Copy that release's files to the phone, then import again.";
     const KnownRelease *release = known->find(game.id, game.version);
+    if (game.status == FoundGame::UNRECOGNISED && !step_for_missing.empty())
+        return fail(game.title + " did not come in whole", step_for_missing);
     if (game.status != FoundGame::OK || !release) return fail(game.message, copy_step);
 
     const std::string target = join_path(games_root, game.id), fresh = target + ".new";

@@ -82,6 +82,7 @@ private:
     void copy_wanted(const std::vector<SourceEntry> &entries, ImportSource &source,
                      std::vector<ImportResult> &problems);
     bool copy_one(const SourceEntry &entry, ImportSource &source, const std::string &destination);
+    bool storage_takes(uint64_t size) const;
     void install_games(std::vector<ImportResult> &results);
     ImportResult install(const FoundGame &game);
     bool put_in_place(const std::string &fresh, const std::string &target);
@@ -89,4 +90,5 @@ private:
                              std::vector<ImportResult> &results);
 
     const std::shared_ptr<const KnownReleases> known;
+    std::string step_for_missing;  // what to do about files that could not be copied; "" when all were
 };

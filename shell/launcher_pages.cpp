@@ -81,6 +81,11 @@ bool Launcher::add_folder(const std::string &folder) {
     return true;
 }
 
+static std::string noted(const std::string &line) {
+    ShellMessages::note(line);
+    return line;
+}
+
 void Launcher::import_games(std::shared_ptr<ImportSource> source) {
     if (import_worker.busy()) return;
     page_text = &open_page().add<Label>("Looking at the folder...", Label::WRAP);
@@ -94,7 +99,7 @@ void Launcher::import_games(std::shared_ptr<ImportSource> source) {
                         [this, results] {
                             std::vector<std::string> lines;
                             for (const ImportResult &result : *results)
-                                lines.push_back((result.ok ? "Imported: " : "Not imported: ") + result.message);
+                                lines.push_back(noted((result.ok ? "Imported: " : "Not imported: ") + result.message));
                             show_outcome(lines);
                         });
 }
@@ -109,12 +114,17 @@ std::function<void(const std::string &)> Launcher::page_teller() {
 }
 
 void Launcher::show_outcome(const std::vector<std::string> &lines) {
-    for (const std::string &line : lines) ShellMessages::note(line);
     Control *column = page_text->parent();
     page_text->close();
     page_text = nullptr;
     page_panel->set_align(Align::FILL, Align::FILL);
-    column->add<TextBox>(join(lines, "\n\n")).grow = 1;
+    TextBox &text = column->add<TextBox>();
+    text.grow = 1;
+    for (const std::string &line : lines) {
+        Label &paragraph = text.add_paragraph(line);
+        if (starts_with(line, "Imported: ") || starts_with(line, "Exported: ")) paragraph.set_color(TovaTheme::ega(10));
+        if (starts_with(line, "Not ")) paragraph.set_color(TovaTheme::ega(12));
+    }
     Button &done = column->add<Row>(0, Align::CENTER).add<Button>("Done", [this] { end_page(); });
     done.grab_focus();
 }
@@ -176,7 +186,7 @@ void Launcher::export_games(const std::string &target, bool zip) {
             std::vector<std::string> lines;
             if (!exporter->error.empty()) lines.push_back(exporter->error);
             for (const ExportResult &result : *results)
-                lines.push_back((result.ok ? "Exported: " : "Not exported: ") + result.message);
+                lines.push_back(noted((result.ok ? "Exported: " : "Not exported: ") + result.message));
             if (std::ranges::any_of(*results, &ExportResult::ok))
                 lines.push_back(ShellMessages::say(
                     "The export is in " + target, "Copy it to the phone, then choose Import games there and pick it."));

@@ -138,7 +138,7 @@ void TitlePicture::draw(Canvas &canvas) {
     };
     if (title.empty()) {
         const float unit = float(style().scale), side = DISK_SIDE + 4;
-        const float times = unit * std::floor(std::min(room.w, room.h) / side / unit);
+        const float times = unit * std::min(4.f, std::floor(std::min(room.w, room.h) / side / unit));
         if (times < 1) return;
         if (!disk) disk = std::make_shared<Texture>(draw_disk(id, here));
         return canvas.picture(*disk, centred(DISK_SIDE * times, DISK_SIDE * times));

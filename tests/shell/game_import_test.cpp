@@ -186,6 +186,23 @@ TEST_F(Importer, TrustsNoSource) {
     EXPECT_TRUE(source.copied.empty());
 }
 
+TEST_F(Importer, AFullPhoneIsNotTakenForADamagedGame) {
+    struct Full : FolderSource {
+        using FolderSource::FolderSource;
+        bool copy(const SourceEntry &entry, const std::string &destination) override {
+            return entry.name != "LEVEL02.CK1" && FolderSource::copy(entry, destination);
+        }
+    };
+    TINY_ONE.write_to(at("phone"));
+    Full source(at("phone"));
+    importer.room = [](const std::string &) { return 0; };
+    importer.write = [](const std::string &, ByteView, ErrorText) { return false; };
+    EXPECT_THAT(lines_of(importer.import_from(source)),
+                ElementsAre("- Tiny One did not come in whole. Check that the phone has free space, then import again.",
+                            "- 1 file(s) do not fit in the app's storage (LEVEL02.CK1). Check that the phone has free "
+                            "space, then import again."));
+}
+
 TEST_F(Importer, ReadsAPhonesFolderThroughTheBridge) {
     struct Phone : AndroidSaf {
         std::vector<SourceEntry> list_tree(const std::string &tree, int depth) override {

@@ -90,11 +90,11 @@ protected:
         return focus_text() == text;
     }
 
-    static std::string long_text(const Control &page) {
-        const auto *box = dynamic_cast<const TextBox *>(&page);
-        std::string text = box ? box->text() : "";
+    static std::string texts_of(const Control &page) {
+        const auto *label = dynamic_cast<const Label *>(&page);
+        std::string text = label ? label->text() + "\n" : "";
         for (const auto &child : page.children())
-            if (text.empty() && child->shown()) text = long_text(*child);
+            if (child->shown()) text += texts_of(*child);
         return text;
     }
 
@@ -246,7 +246,7 @@ TEST_F(LauncherTest, WhatGoesWrongIsSaidAndStaysOnThePage) {
     write_text(join_path(disk.path, GameExporter::FOLDER), "a file in the export's place");
     launcher->export_games(disk.path, false);
     ASSERT_TRUE(turns_until([&] { return focus_text() == "Done"; }));
-    const std::string outcome = long_text(ui.root);
+    const std::string outcome = texts_of(ui.root);
     EXPECT_NE(outcome.find("Tovaglider cannot create"), std::string::npos) << outcome;
     EXPECT_EQ(outcome.find("The export is in"), std::string::npos) << outcome;
 }

@@ -304,7 +304,10 @@ bool FolderChooser::input(const Event &event) {
         if (event.type == Event::PAD_PRESS) event.button == PAD_START ? choose() : go_up();
         return true;
     }
-    if (event.type == Event::KEY_PRESS && event.key == KEY_BACKSPACE) return go_up(), true;
+    if (event.type == Event::KEY_PRESS && event.key == KEY_BACKSPACE) {
+        if (!event.repeat) go_up();
+        return true;
+    }
     if (event.type == Event::ACTION_PRESS && event.action == Event::CANCEL) return cancel(), true;
     return false;
 }

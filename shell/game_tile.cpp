@@ -84,7 +84,8 @@ void GameTile::restyle() {
                                       : TovaTheme::ega(8),
                                scale, here ? Color{0, 0, 12} : TovaTheme::SPACE));
     set_tint(focus ? WHITE : Color{158, 158, 158});
-    title->set_color(!here ? TovaTheme::ega(7) : focus ? TovaTheme::ega(15) : accent);
+    // Names are lighter than the frames, so that they can be read in a dimmed tile.
+    title->set_color(focus && here ? TovaTheme::ega(15) : TovaTheme::light_of(here ? accent : TovaTheme::ega(7)));
 
     const bool ready = starts_with(status_, "Ready"), waits = starts_with(status_, "Found");
     fit_status();

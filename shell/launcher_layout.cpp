@@ -70,7 +70,10 @@ void Launcher::build_top_row(Column &page) {
     buttons = &top_row->add<Flow>();  // they wrap together
     buttons->align_y = Align::CENTER;
     add_button = &buttons->add<Button>(phone ? "Import games" : "Add a folder", [this] { pick_games(); });
-    if (!phone) export_button = &buttons->add<Button>("Export for Android", [this] { show_export(); });
+    if (!phone) {
+        export_button = &buttons->add<Button>("Export for Android", [this] { show_export(); });
+        export_button->set_enabled(false);
+    }
     howto_button = &buttons->add<Button>("How to add games", [this] { show_howto(); });
     if (!on_android()) quit_button = &buttons->add<Button>("Quit", [this] { confirm_quit(); });
     Button &last = quit_button ? *quit_button : *howto_button;

@@ -22,8 +22,8 @@ struct Episode {
 };
 
 const Episode EPISODES[3] = {
-    {"Zizevidur Azer 1: The Toolbox on Mars", 611, {{"tileinfo", 78072, 7332}, {"endscrn", 73856, 4008}}},
-    {"Zizevidur Azer 2: Eight Lights Out",
+    {"Zizevidur Azer 1: Lost on Mars", 611, {{"tileinfo", 78072, 7332}, {"endscrn", 73856, 4008}}},
+    {"Zizevidur Azer 2: The Earth Has a Problem",
      689,
      {{"tileinfo", 96296, 8268},
       {"endscrn", 71552, 4008},
@@ -32,7 +32,7 @@ const Episode EPISODES[3] = {
       {"storytxt", 92864, 3224},
       {"endtext", 88128, 892},
       {"previews", 91040, 1813}}},
-    {"Zizevidur Azer 3: The Great Mind's Machine",
+    {"Zizevidur Azer 3: Zuvu Must Fly",
      715,
      {{"tileinfo", 104648, 8580},
       {"endscrn", 76480, 4008},

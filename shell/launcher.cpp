@@ -9,7 +9,9 @@
 #include "base/shell_messages.h"
 #include "base/text.h"
 #include "platform/system.h"
+#include "shell/folder_chooser.h"
 #include "shell/game_host.h"
+#include "shell/tova_theme.h"
 
 const std::vector<LauncherGame> Launcher::GAMES = {
     {"zuvu1", "Zizevidur Azer 1", "Castaway on the Red World"},
@@ -208,7 +210,9 @@ std::string Launcher::details_of(const std::string &id) const {
     if (record == found.end() || !starts_with(tile.status(), "Ready"))
         return title_of(id) + " · " + replace_all(tile.status(), "\n", " ");
     const FoundGame &game = record->second;
-    return game.title + " · " + game.version + " · " + game.folder;
+    // A path of one line at most, so that no text needs more than two.
+    return game.title + " · " + game.version + " · " +
+           FolderChooser::elide_middle(game.folder, *TovaTheme::font(), scale, usable());
 }
 
 void Launcher::update_details() { details_line->set_text(details_of(selected)); }

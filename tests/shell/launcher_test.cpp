@@ -234,8 +234,16 @@ TEST_F(LauncherTest, WhatGoesWrongIsSaidAndStaysOnThePage) {
     EXPECT_FALSE(launcher->host());
     EXPECT_NE(launcher->details().find("LEVEL03.CK1"), std::string::npos) << launcher->details();
 
+    ASSERT_TRUE(launcher->launch("zuvu2"));
+    const auto finished = launcher->host()->finished;
+    finished("Can't allocate memory");
+    turns(2);
+    EXPECT_EQ(focus_text(), "zuvu2");
+    EXPECT_NE(launcher->details().find("stopped with the game's own error message: Can't allocate memory"), -1ul);
+
     EXPECT_TRUE(launcher->add_folder(disk.path));
     scanned();
+    EXPECT_EQ(launcher->tile("zuvu2").status(), "Ready · made up");
     EXPECT_NE(launcher->summary().find("3 of 7 games found.\nYour settings could not be saved to settings.cfg."), -1ul)
         << launcher->summary();
     remove_tree(settings + ".part");

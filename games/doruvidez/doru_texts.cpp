@@ -271,7 +271,7 @@ constexpr Text TEXTS[] = {
      "\"Oh, wow...\"\n"},
     {"z3.finale.end",
      "The end...\n"
-     " (or so?)"},
+     " (or so?)\n"},
     {"z3.order",
      "            THE ZUVU TRILOGY\n"
      "    is complete: three episodes, and\n"

@@ -6,10 +6,8 @@
 #include <random>
 
 #include "base/clock.h"
-#include "games/doruvidez/doru_data.h"
 #include "harness/game_window.h"
 #include "platform/system.h"
-#include "tests/releases/packers.h"
 #include "tests/releases/releases.h"
 
 static FoundGame made_up_game(int level = -1) {
@@ -104,37 +102,11 @@ static void starts_and_ends(benchmark::State &state) {
 }
 BENCHMARK(starts_and_ends)->Iterations(200)->Unit(benchmark::kMillisecond);
 
-// Level 1 as a plain under an open sky, with creatures and without a way out or a place to die.
-static FoundGame endless_game() {
-    FoundGame found = made_up_game(1);
-    DoruData data;
-    const std::string name = DoruData::level_name(1, "CK1");
-    if (!data.load_game(ReleaseFiles(found), "CK1")) return found;
-    Bytes level = data.rlew_expand(data._read(name), name);
-    const int width = word_at(level, 0), height = word_at(level, 2);
-    uint8_t *const tiles = &level[32], *const info = &level[32 + word_at(level, 14)];
-    int start = 0;
-    while (start < width * height && info[start * 2] != 255) ++start;
-    const int feet = start / width + 1;
-    const std::array<uint8_t, 2> sky = {tiles[start * 2], tiles[start * 2 + 1]};
-    const int below = start + 2 * width;
-    const std::array<uint8_t, 2> ground = {tiles[below * 2], tiles[below * 2 + 1]};
-    for (int cell = 0; cell < width * height; ++cell) {
-        const int x = cell % width, y = cell / width;
-        const bool solid = y > feet || y < 2 || x < 3 || x >= width - 3;
-        std::copy_n((solid ? ground : sky).begin(), 2, tiles + cell * 2);
-        if (cell != start)
-            info[cell * 2] = uint8_t(y == feet - 1 && x > 8 && x < width - 8 && x % 6 == 0 ? 1 + x % 5 : 0);
-    }
-    found.maker_files[name] = pack_rlew(level);
-    return found;
-}
-
 static void long_play(benchmark::State &state) {
     constexpr int MINUTES = 10;
     for (auto _ : state) {
         GameHost &host = new_host(50);
-        host.start(endless_game());
+        host.start(made_up_game(70));  // without a way out
         host.engine()->give_cheat("god", true);
         double first = 0, last = 0, played = 0;
         for (int step = 0; step < MINUTES * 30 && host.running(); ++step) {

@@ -36,7 +36,7 @@ GameHost::Run::~Run() { thread.end(); }
 
 GameHost::GameHost() { focusable = true; }
 
-GameHost::~GameHost() = default;
+GameHost::~GameHost() { wake_pointer(); }
 
 bool GameHost::start(const FoundGame &found) {
     game_id = found.id;
@@ -84,6 +84,7 @@ void GameHost::end_if_done() {
     played = run->engine->played_level();
     run.reset();
     pauses = 0;
+    wake_pointer();
     overlay->close();
     animate(false);
     redraw();

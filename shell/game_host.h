@@ -22,6 +22,7 @@
 class AssetStage;
 class GameThread;
 class TouchOverlay;
+class Window;
 
 class GameHost : public Control {
 public:
@@ -77,6 +78,8 @@ private:
     bool pause_event(const Event &event);
     bool pad_in_use() const;
     void update_touch();
+    void wake_pointer();
+    void rest_pointer();
     void reset_pad_buttons();
     void take_frame(double seconds);
     void lay_out();
@@ -88,4 +91,6 @@ private:
     int pauses = 0;
     std::string message;
     int64_t message_until = 0;
+    Window *pointer_hidden = nullptr;  // the window whose pointer has rested and is out of sight
+    int64_t pointer_until = 0;
 };

@@ -15,6 +15,7 @@
 static constexpr char PAD_GONE_TEXT[] = "Controller disconnected\nReconnect it, or press any key to go on";
 static constexpr char RESET_TEXT[] = "Controller buttons back to their defaults";
 static constexpr int64_t MESSAGE_USEC = 3'000'000;
+static constexpr int64_t POINTER_USEC = 2'000'000;
 static constexpr float DOTS_PER_UNIT = 160;  // the touch controls' sizes, on a screen with so many dots an inch
 static constexpr Color VEIL = {0, 0, 0, 110};
 
@@ -38,6 +39,7 @@ bool GameHost::input(const Event &event) {
             return true;
         case Event::ACTION_PRESS:
         case Event::ACTION_RELEASE: return true;  // the game has had the key or button itself
+        case Event::MOUSE_MOVE: wake_pointer(); return false;
         default: return false;
     }
 }
@@ -66,7 +68,10 @@ void GameHost::set_paused(Pause why, bool on) {
     pauses = on ? pauses | why : pauses & ~why;
     redraw();
     if (!run || paused() == before) return;
-    if (paused()) run->input.release_all();
+    if (paused()) {
+        run->input.release_all();
+        wake_pointer();
+    }
     run->thread.set_paused(paused());
     run->audio.set_paused(paused());
 }
@@ -95,6 +100,19 @@ void GameHost::update_touch() {
     const bool wanted =
         TouchOverlay::wanted(force_touch || (window && window->has_touch_screen()), pad_in_use(), overlay->with_pad);
     if (wanted != overlay->shown()) overlay->show_controls(wanted);
+}
+
+void GameHost::wake_pointer() {
+    if (pointer_hidden) pointer_hidden->show_pointer(true);
+    pointer_hidden = nullptr;
+    pointer_until = clock_usec() + POINTER_USEC;
+}
+
+// The mouse has nothing to do in these games: its pointer goes away when it rests.
+void GameHost::rest_pointer() {
+    if (pointer_hidden || paused() || clock_usec() < pointer_until || !ui() || !ui()->window) return;
+    pointer_hidden = ui()->window;
+    pointer_hidden->show_pointer(false);
 }
 
 // ---- Settings that act while the game runs
@@ -144,6 +162,7 @@ void GameHost::frame(double seconds) {
         message.clear();
         redraw();
     }
+    rest_pointer();
     take_frame(seconds);
     lay_out();
     end_if_done();

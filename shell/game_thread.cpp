@@ -6,7 +6,7 @@
 #include "base/clock.h"
 #include "base/log.h"
 
-static constexpr int64_t SHORTEST_SLEEP = 2000, PAUSE_STEP = 10000;  // microseconds
+static constexpr int64_t SHORTEST_SLEEP = 2000, PAUSE_STEP = 10000, FAST_AHEAD = 10000;  // microseconds
 
 GameThread::GameThread(DosMachine &vm, GameEngine &engine, double speed) : speed(speed), vm(vm), engine(engine) {}
 
@@ -97,8 +97,10 @@ void GameThread::stand_still() {
 void GameThread::keep_time() {
     const int64_t wait = start_usec + real_usec() - clock_usec();
     const int64_t limit = int64_t(double(CATCH_UP_USEC) / speed);
-    if (wait > SHORTEST_SLEEP) {
-        sleep_usec(wait);
+    // A fast game is soon too late: it stays a little ahead, so that a late waking costs nothing.
+    const int64_t ahead = speed > 1 ? FAST_AHEAD : 0;
+    if (wait > ahead + SHORTEST_SLEEP) {
+        sleep_usec(wait - ahead);
     } else if (wait < -limit) {
         start_usec += -wait - limit;
         ++stalls;

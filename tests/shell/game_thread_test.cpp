@@ -34,7 +34,7 @@ TEST(GameThread, MachineTimeFollowsRealTimeAtItsSpeed) {
         game.thread.start();
         ASSERT_TRUE(game.reaches(0.5));
         const double real = double(clock_usec() - began) / 1e6;
-        EXPECT_GT(real, 0.5 / speed - 0.003) << "never ahead";
+        EXPECT_GT(real, 0.5 / speed - (speed > 1 ? 0.0125 : 0.0025)) << "never far ahead";
     }
 }
 

@@ -346,7 +346,11 @@ TEST_F(LauncherTest, ASecondCopyAsksBeforeItStarts) {
     turns(3);
     EXPECT_FALSE(launcher->scanning());
     EXPECT_EQ(read_text(lock), std::to_string(other));
-    pad(PAD_A);
+    pad(PAD_B);
+    EXPECT_EQ(focus_text(), "Stay") << "one may leave it at that";
+    pad(PAD_B);
+    EXPECT_EQ(focus_text(), "Start anyway");
+    pad(PAD_START);
     scanned();
     EXPECT_EQ(read_text(lock), std::to_string(process_id()));
     EXPECT_EQ(launcher->summary(), "3 of 7 games found.");

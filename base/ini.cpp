@@ -1,6 +1,9 @@
 #include "base/ini.h"
 
+#include <algorithm>
 #include <charconv>
+#include <locale>
+#include <sstream>
 
 #include "base/text.h"
 
@@ -22,6 +25,14 @@ static size_t text_end(std::string_view line) {
             return i + 1;
     }
     return 0;
+}
+
+// Not every system's std::from_chars reads these.
+static std::optional<double> real_number(std::string_view word) {
+    std::istringstream in{std::string(word)};
+    in.imbue(std::locale::classic());
+    double value = 0;
+    return in >> value && in.peek() == EOF ? std::optional(value) : std::nullopt;
 }
 
 // Every line must look like one of a settings file before any value is believed.
@@ -180,9 +191,8 @@ private:
             value = whole;
             return true;
         }
-        double real = 0;
-        if (const auto read = std::from_chars(word.data(), end, real); read.ec == std::errc() && read.ptr == end) {
-            value = real;
+        if (const auto real = real_number(word)) {
+            value = *real;
             return true;
         }
         at = start;

@@ -1,6 +1,5 @@
 // Processes and drives on Windows.
 #ifdef _WIN32
-#define NOMINMAX
 #include <windows.h>
 // after windows.h
 #include <psapi.h>
@@ -9,20 +8,8 @@
 #include <array>
 
 #include "base/clock.h"
+#include "base/files.h"
 #include "platform/system.h"
-
-static std::wstring wide(const std::string &text) {
-    std::wstring out(size_t(MultiByteToWideChar(CP_UTF8, 0, text.data(), int(text.size()), nullptr, 0)), 0);
-    MultiByteToWideChar(CP_UTF8, 0, text.data(), int(text.size()), out.data(), int(out.size()));
-    return out;
-}
-
-static std::string narrow(const std::wstring &text) {
-    std::string out(
-        size_t(WideCharToMultiByte(CP_UTF8, 0, text.data(), int(text.size()), nullptr, 0, nullptr, nullptr)), 0);
-    WideCharToMultiByte(CP_UTF8, 0, text.data(), int(text.size()), out.data(), int(out.size()), nullptr, nullptr);
-    return out;
-}
 
 int64_t process_id() { return GetCurrentProcessId(); }
 
@@ -42,7 +29,7 @@ std::string process_program(int64_t id) {
     DWORD length = DWORD(path.size());
     const bool told = QueryFullProcessImageNameW(process, 0, path.data(), &length);
     CloseHandle(process);
-    return told ? narrow(path.substr(0, length)) : "";
+    return told ? path_text(path.substr(0, length)) : "";
 }
 
 uint64_t memory_in_use() {
@@ -62,7 +49,7 @@ std::vector<std::string> drives() {
 static std::wstring quoted(const std::string &argument) {
     std::wstring out = L"\"";
     size_t slashes = 0;
-    for (const wchar_t letter : wide(argument)) {
+    for (const wchar_t letter : system_path(argument).wstring()) {
         if (letter == L'"') out.append(slashes + 1, L'\\');
         slashes = letter == L'\\' ? slashes + 1 : 0;
         out += letter;

@@ -8,6 +8,7 @@
 #include "base/main_thread.h"
 #include "base/shell_messages.h"
 #include "base/text.h"
+#include "base/version.h"
 #include "platform/system.h"
 #include "shell/folder_chooser.h"
 #include "shell/game_host.h"
@@ -46,7 +47,7 @@ Launcher::~Launcher() {
 
 void Launcher::start() {
     Window *window = ui()->window;
-    ShellMessages::note(text_format("Tovaglider %s on %s (%s), sound chip %s", TG_VERSION, system_name(),
+    ShellMessages::note(text_format("Tovaglider %s on %s (%s), sound chip %s", program_version(), system_name(),
                                     window ? window->renderer() : "no window", "ready"));
     GameImporter::bring_back_games();
     for (const Json &folder : settings.get_value("game_folders")) extra_folders.push_back(folder);

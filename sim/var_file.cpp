@@ -173,14 +173,15 @@ void VarFile::read_action() {
 }
 
 static bool whole_number(std::string_view digits, int base, int64_t &value) {
+    const char *const last = digits.data() + digits.size();
     if (base == 10) {
-        const auto [end, wrong] = std::from_chars(digits.begin(), digits.end(), value);
-        return wrong == std::errc() && end == digits.end();
+        const auto [end, wrong] = std::from_chars(digits.data(), last, value);
+        return wrong == std::errc() && end == last;
     }
     uint64_t bits = 0;  // hexadecimal digits give all 64 bits
-    const auto [end, wrong] = std::from_chars(digits.begin(), digits.end(), bits, base);
+    const auto [end, wrong] = std::from_chars(digits.data(), last, bits, base);
     value = int64_t(bits);
-    return wrong == std::errc() && end == digits.end();
+    return wrong == std::errc() && end == last;
 }
 
 int64_t VarFile::int_value(const std::string &token) {

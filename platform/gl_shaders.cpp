@@ -57,7 +57,8 @@ vec4 texel_at(vec2 at) {
 }
 )";
 
-// Everything leaves with its colour multiplied by its alpha, so that off-screen pictures add up rightly.
+// The numbers are those of QuadKind. Everything leaves with its colour multiplied by its alpha, so that off-screen
+// pictures add up rightly.
 static const char PLAIN_MAIN[] = R"(
 void main() {
     int what = kind & 15;

@@ -5,8 +5,8 @@
 #include "render/draw_layout.h"
 
 struct DoruDrawLayout {
-    static constexpr double JUMP =
-        48;  // game pixels: what moved farther between two frames is shown in its place at once
+    // Game pixels: what moved farther between two frames is shown in its new place at once.
+    static constexpr double JUMP = 48;
 
     static DrawOps ops(const DoruDrawList &list, const ViewShape &shape = {});
     // The moment `alpha` (0 to 1) of the way from one frame to the next. Nothing snaps to whole pixels then.

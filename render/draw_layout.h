@@ -9,10 +9,10 @@
 
 struct DrawOp {
     enum Kind : uint8_t {
-        TILE,    // every pixel drawn
-        MTILE,   // a tile with see-through pixels
-        SPRITE,  //
-        PIC,     //
+        TILE,   // every pixel drawn
+        MTILE,  // a tile with see-through pixels
+        SPRITE,
+        PIC,
         MASK,    // a black bar over the view's whole height, from x on and w wide
         VIEW,    // draws nothing: x and y are the view's corner in the level, in game pixels. Always the last one
         REVEAL,  // a secret place to mark above everything, or a trap

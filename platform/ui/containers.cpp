@@ -103,15 +103,9 @@ void Column::set_gap(float pixels) {
     relayout();
 }
 
-float Column::measure_width() { return Control::measure_width(); }
-
-static float width_for(Control &child, float room) {
-    return child.align_x == Align::FILL ? room : std::min(room, child.least_width());
-}
-
 float Column::measure_height(float width) {
     std::vector<float> sizes;
-    for (Control *child : shown_in(*this)) sizes.push_back(child->least_height(width_for(*child, width)));
+    for (Control *child : shown_in(*this)) sizes.push_back(child->least_height(child->width_in(width)));
     return sum_of(sizes, gap);
 }
 
@@ -119,7 +113,7 @@ void Column::arrange() {
     const auto shown = shown_in(*this);
     std::vector<float> sizes, shares;
     for (Control *child : shown) {
-        sizes.push_back(child->least_height(width_for(*child, box().w)));
+        sizes.push_back(child->least_height(child->width_in(box().w)));
         shares.push_back(child->grow);
     }
     share_out(sizes, shares, box().h - gap * float(std::max<size_t>(sizes.size(), 1) - 1));
@@ -154,8 +148,6 @@ void Flow::set_gap(float pixels, float line_pixels) {
     line_gap = line_pixels < 0 ? pixels : line_pixels;
     relayout();
 }
-
-float Flow::measure_width() { return Control::measure_width(); }
 
 float Flow::measure_height(float width) { return lay(width, false); }
 
@@ -204,12 +196,10 @@ void Grid::set_gap(float x, float y) {
     relayout();
 }
 
-std::vector<Control *> Grid::cells() const { return shown_in(*this); }
-
 std::vector<float> Grid::widths(float width) {
     std::vector<float> sizes(size_t(std::max(columns, 1))), shares(sizes.size());
     size_t at = 0;
-    for (Control *cell : cells()) {
+    for (Control *cell : shown_in(*this)) {
         const size_t column = at++ % sizes.size();
         sizes[column] = std::max(sizes[column], cell->least_width());
         shares[column] = std::max(shares[column], cell->grow);
@@ -223,10 +213,10 @@ float Grid::measure_width() { return sum_of(widths(-1), gap_x); }
 std::vector<float> Grid::heights(const std::vector<float> &sizes) {
     std::vector<float> high;
     size_t at = 0;
-    for (Control *cell : cells()) {
+    for (Control *cell : shown_in(*this)) {
         const size_t column = at++ % sizes.size();
         if (column == 0) high.push_back(0);
-        high.back() = std::max(high.back(), cell->least_height(width_for(*cell, sizes[column])));
+        high.back() = std::max(high.back(), cell->least_height(cell->width_in(sizes[column])));
     }
     return high;
 }
@@ -237,7 +227,7 @@ void Grid::arrange() {
     const auto sizes = widths(box().w), high = heights(sizes);
     size_t at = 0;
     float x = box().x, y = box().y;
-    for (Control *cell : cells()) {
+    for (Control *cell : shown_in(*this)) {
         const size_t column = at % sizes.size(), row = at / sizes.size();
         place(*cell, {x, y, sizes[column], high[row]});
         x += sizes[column] + gap_x;

@@ -27,7 +27,6 @@ public:
     void set_gap(float pixels);
 
 protected:
-    float measure_width() override;
     float measure_height(float width) override;
     void arrange() override;
 
@@ -59,7 +58,6 @@ public:
     void set_gap(float pixels, float line_pixels = -1);
 
 protected:
-    float measure_width() override;
     float measure_height(float width) override;
     void arrange() override;
 
@@ -85,7 +83,6 @@ protected:
 private:
     std::vector<float> widths(float width);
     std::vector<float> heights(const std::vector<float> &sizes);
-    std::vector<Control *> cells() const;
     int columns;
     float gap_x, gap_y;
 };

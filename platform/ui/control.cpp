@@ -134,9 +134,7 @@ void Control::relayout() {
     if (at->window) at->window->redraw();
 }
 
-static float width_in(Control &child, float room) {
-    return child.align_x == Align::FILL ? room : std::min(room, child.least_width());
-}
+float Control::width_in(float room) { return align_x == Align::FILL ? room : std::min(room, least_width()); }
 
 float Control::measure_width() {
     float widest = 0;
@@ -148,7 +146,7 @@ float Control::measure_width() {
 float Control::measure_height(float width) {
     float highest = 0;
     for (const auto &child : below)
-        if (child->shown()) highest = std::max(highest, child->least_height(width_in(*child, width)));
+        if (child->shown()) highest = std::max(highest, child->least_height(child->width_in(width)));
     return highest;
 }
 
@@ -162,7 +160,7 @@ static float start_of(Align align, float from, float room, float size) {
 }
 
 void Control::place(Control &child, const Rect &room) {
-    const float w = width_in(child, room.w);
+    const float w = child.width_in(room.w);
     const float h = child.align_y == Align::FILL ? room.h : std::min(room.h, child.least_height(w));
     child.place({start_of(child.align_x, room.x, room.w, w), start_of(child.align_y, room.y, room.h, h), w, h});
 }
@@ -267,11 +265,6 @@ bool Control::grab_focus() {
 bool Control::has_focus() const {
     const Ui *const window = ui();
     return window && window->focus() == this;
-}
-
-bool Control::focus_within() const {
-    const Ui *const window = ui();
-    return window && window->focus() && window->focus()->inside(*this);
 }
 
 bool Control::hovered() const {

@@ -92,6 +92,7 @@ public:
 
     float least_width();
     float least_height(float width);            // when it is that wide: texts wrap
+    float width_in(float room);                 // by its alignment
     const Rect &box() const { return place_; }  // in window pixels
     void relayout();                            // what it needs has changed
     std::function<void()> resized;              // after its size has changed
@@ -112,7 +113,6 @@ public:
     void set_focus_blocked(bool yes);  // nothing in it may take the focus, until it is allowed again
     bool grab_focus();                 // false when it can't have it now
     bool has_focus() const;
-    bool focus_within() const;
     bool hovered() const;
     // Where a direction, NEXT or PREVIOUS leads from here; a control may point to itself. Unset: the nearest one.
     void set_neighbor(Event::Action direction, Control &to);
@@ -120,10 +120,8 @@ public:
     std::function<void()> focused, unfocused;
 
     // An event is offered in this order until someone returns true: it is taken.
-    virtual bool input(const Event &) { return false; }  // every visible control, the topmost first
-    virtual bool event(const Event &) {
-        return false;
-    }  // the focused one or the one under the pointer, then its parents
+    virtual bool input(const Event &) { return false; }      // every visible control, the topmost first
+    virtual bool event(const Event &) { return false; }      // the focused or pointed-at one, then its parents
     virtual bool unhandled(const Event &) { return false; }  // every visible control, the topmost first
 
     // Called once a frame while animate(true) holds; such a page never sleeps.

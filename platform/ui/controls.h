@@ -16,10 +16,8 @@ public:
     void set_text(std::string text);
     const std::string &text() const { return text_; }
     void set_fit(Fit fit);
-    void set_across(Align across);
     void set_color(Color color);  // instead of the style's
     void set_line_gap(float pixels);
-    void set_size(int times);  // of the style's font
 
 protected:
     float measure_width() override;
@@ -36,7 +34,6 @@ private:
     Align across;
     Color color = CLEAR;  // clear: the style's
     float line_gap = -1;
-    int times = 1;
     std::vector<std::string> wrapped;
     float wrapped_for = -1;
 };
@@ -106,8 +103,8 @@ private:
 // away, accept or cancel ends.
 class TextField : public Control {
 public:
-    explicit TextField(std::string text = "", size_t longest = 1000);
-    void set_text(std::string text);  // the caret goes to its end, without a callback
+    explicit TextField(const std::string &text = "", size_t longest = 1000);
+    void set_text(const std::string &text);  // the caret goes to its end, without a callback
     const std::string &text() const { return text_; }
     size_t caret() const { return caret_; }  // in characters
     void set_caret(size_t characters);

@@ -23,17 +23,6 @@ char32_t next_character(std::string_view text, size_t &at) {
     return more < 0 ? 0xFFFD : character;
 }
 
-size_t previous_character(std::string_view text, size_t at) {
-    // The same steps as next_character takes, so that both agree on bytes that are no characters.
-    size_t before = at > 4 ? at - 4 : 0;
-    while (before > 0 && uint8_t(text[before]) >> 6 == 2) --before;
-    for (size_t next = before; next < at;) {
-        before = next;
-        next_character(text, next);
-    }
-    return before;
-}
-
 size_t count_characters(std::string_view text) {
     size_t count = 0;
     for (size_t at = 0; at < text.size(); ++count) next_character(text, at);

@@ -11,7 +11,6 @@
 
 // The next character of a UTF-8 text from `at` on, which moves behind it; U+FFFD where the bytes are none.
 char32_t next_character(std::string_view text, size_t &at);
-size_t previous_character(std::string_view text, size_t at);  // where the character before `at` begins
 size_t count_characters(std::string_view text);
 
 class BitmapFont {

@@ -21,11 +21,6 @@ void Label::set_fit(Fit other) {
     relayout();
 }
 
-void Label::set_across(Align align) {
-    across = align;
-    redraw();
-}
-
 void Label::set_color(Color other) {
     if (color == other) return;
     color = other;
@@ -37,14 +32,7 @@ void Label::set_line_gap(float pixels) {
     relayout();
 }
 
-void Label::set_size(int factor) {
-    if (times == factor) return;
-    times = std::max(factor, 1);
-    wrapped_for = -1;
-    relayout();
-}
-
-int Label::size() const { return style().scale * times; }
+int Label::size() const { return style().scale; }
 
 float Label::gap() const { return line_gap >= 0 ? line_gap : style().line_gap; }
 

@@ -27,12 +27,12 @@ static std::string printable(std::string_view text) {
     return clean;
 }
 
-TextField::TextField(std::string text, size_t longest) : longest(longest) {
+TextField::TextField(const std::string &text, size_t longest) : longest(longest) {
     focusable = pointer = types = true;
-    set_text(std::move(text));
+    set_text(text);
 }
 
-void TextField::set_text(std::string text) {
+void TextField::set_text(const std::string &text) {
     text_ = printable(text);
     text_.resize(byte_of(text_, longest));
     length = count_characters(text_);

@@ -14,8 +14,8 @@ public:
     Layer() { pointer = true; }
     bool event(const Event &event) override;
 
-    std::function<void()>
-        canceled;  // cancel was pressed and nobody in the layer took it; unset: it goes on to the pages
+    // Cancel was pressed and nobody in the layer took it. Unset: it goes on to the pages.
+    std::function<void()> canceled;
     bool dims = true;
 
 protected:

@@ -1,15 +1,13 @@
 // How long a player waits for the games: 2,000 folders with 20,000 files under the search roots, a few of them games.
 #include <benchmark/benchmark.h>
 
-#include "base/text.h"
+#include "bench/crowded_disk.h"
 #include "shell/game_finder.h"
 #include "tests/support/tiny_releases.h"
 
 static void scan(benchmark::State &state) {
     const TemporaryFolder disk;
-    for (int folder = 0; folder < 2000; ++folder)
-        for (int file = 0; file < 10; ++file)
-            write_text(text_format("%s/%d/%d/letter%d.txt", disk.path, folder / 50, folder % 50, file), "x");
+    crowd_disk(disk.path);
     for (int copy = 0; copy < 20; ++copy) TINY_ONE.write_to(text_format("%s/%d/game", disk.path, copy));
     GameFinder finder(tiny_table());
     finder.steam_folders = [] { return std::vector<std::string>(); };

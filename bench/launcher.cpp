@@ -3,10 +3,9 @@
 #include <benchmark/benchmark.h>
 
 #include "base/clock.h"
-#include "base/files.h"
 #include "base/folders.h"
 #include "base/main_thread.h"
-#include "base/text.h"
+#include "bench/crowded_disk.h"
 #include "platform/recording_canvas.h"
 #include "shell/launcher.h"
 
@@ -44,9 +43,7 @@ BENCHMARK(first_picture)->Unit(benchmark::kMillisecond);
 static void search_while_it_answers(benchmark::State &state) {
     const TemporaryFolder disk;
     replace_platform_user_dir(join_path(disk.path, "user"));
-    for (int folder = 0; folder < 2000; ++folder)
-        for (int file = 0; file < 10; ++file)
-            write_text(text_format("%s/games/%d/%d/letter%d.txt", disk.path, folder / 50, folder % 50, file), "x");
+    crowd_disk(join_path(disk.path, "games"));
     double longest = 0;
     for (auto _ : state) {
         Ui ui;

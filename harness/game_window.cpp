@@ -15,19 +15,13 @@ FoundGame game_of(const ToolOptions &options, const std::string &otherwise) {
 }
 
 bool GameWindow::open(const ToolOptions &options, const std::string &size) {
-    int w = 0, h = 0;
-    std::string error;
-    if (std::sscanf(options.text("size", size).c_str(), "%dx%d", &w, &h) != 2) error = "--size wants WIDTHxHEIGHT.";
-    if (error.empty() && window.open("Tovaglider", w, h, false, &error)) {
-        ui.resize(window.w(), window.h());
-        host.finished = [this](const std::string &message) {
-            if (!message.empty()) std::printf("The game ended: %s\n", message.c_str());
-            window.quit();
-        };
-        return true;
-    }
-    std::fprintf(stderr, "%s\n", error.c_str());
-    return false;
+    if (!open_window(window, options, size)) return false;
+    ui.resize(window.w(), window.h());
+    host.finished = [this](const std::string &message) {
+        if (!message.empty()) std::printf("The game ended: %s\n", message.c_str());
+        window.quit();
+    };
+    return true;
 }
 
 void GameWindow::use_own_files(const std::string &game, const std::vector<std::pair<std::string, bool>> &switches) {

@@ -1,7 +1,6 @@
 // The program without a tool: the main screen in its window. --known_releases=FILE adds to the releases it knows, and
 // --sample=FOLDER plays the made-up ones there, with a user folder of their own.
 #include <cstdio>
-#include <cstdlib>
 
 #include "base/files.h"
 #include "base/folders.h"
@@ -33,15 +32,9 @@ Launcher &add_main_screen(Ui &ui, const ToolOptions &options) {
 }
 
 int run_main_screen(const ToolOptions &options) {
-    if (!prepare_folders(options)) return 1;
     start_log();
-    const bool full_screen = Settings().get_bool("fullscreen");
     Window window;
-    std::string error;
-    if (!window.open("Tovaglider", 1280, 720, full_screen, &error)) {
-        std::fprintf(stderr, "%s\n", error.c_str());
-        return 1;
-    }
+    if (!open_window(window, options, "1280x720", Settings().get_bool("fullscreen"))) return 1;
     Ui ui(window);
     add_main_screen(ui, options);
     run_window(window, ui);

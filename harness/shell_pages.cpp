@@ -9,19 +9,9 @@
 #include "shell/gallery_page.h"
 #include "shell/launcher.h"
 
-static bool open_window(Window &window, const ToolOptions &options) {
-    int w = 1280, h = 720;
-    std::string error;
-    if (options.has("size") && std::sscanf(options.text("size").c_str(), "%dx%d", &w, &h) != 2)
-        error = "--size wants WIDTHxHEIGHT.";
-    if (error.empty() && window.open("Tovaglider", w, h, false, &error)) return true;
-    std::fprintf(stderr, "%s\n", error.c_str());
-    return false;
-}
-
 int run_gallery(const ToolOptions &options) {
     Window window;
-    if (!open_window(window, options)) return 1;
+    if (!open_window(window, options, "1280x720")) return 1;
     Ui ui(window);
     ui.add<GalleryPage>(!options.has("still"));
     run_window(window, ui);
@@ -52,9 +42,8 @@ static void run_for(Window &window, Ui &ui, double seconds) {
 
 int run_shell_shot(const ToolOptions &options) {
     pretend_android(options.has("phone"));
-    if (!prepare_folders(options)) return 1;
     Window window;
-    if (!open_window(window, options)) return 1;
+    if (!open_window(window, options, "1280x720")) return 1;
     Ui ui(window);
     if (options.has("gallery"))
         ui.add<GalleryPage>();

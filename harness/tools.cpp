@@ -4,15 +4,13 @@
 #include <cstdio>
 #include <cstdlib>
 
-#include "games/known_releases.h"
+#include "base/text.h"
+#include "platform/window.h"
 
 ToolOptions::ToolOptions(int argc, char **argv) {
     for (int i = 1; i < argc; ++i) {
         const std::string argument = argv[i];
-        if (argument.rfind("--", 0) != 0) {
-            rest.push_back(argument);
-            continue;
-        }
+        if (!argument.starts_with("--")) continue;
         const size_t equals = argument.find('=');
         if (equals == std::string::npos)
             values[argument.substr(2)] = "1";
@@ -35,13 +33,8 @@ double ToolOptions::number(const std::string &name, double otherwise) const {
 }
 
 std::vector<std::string> ToolOptions::list(const std::string &name) const {
-    std::vector<std::string> parts;
-    const std::string all = text(name);
-    for (size_t at = 0; at < all.size();) {
-        const size_t comma = std::min(all.find(',', at), all.size());
-        if (comma > at) parts.push_back(all.substr(at, comma - at));
-        at = comma + 1;
-    }
+    std::vector<std::string> parts = split(text(name), ',');
+    std::erase(parts, "");
     return parts;
 }
 
@@ -65,6 +58,15 @@ const std::vector<Tool> &tools() {
     return table;
 }
 
+bool open_window(Window &window, const ToolOptions &options, const std::string &size, bool full_screen) {
+    int w = 0, h = 0;
+    std::string error;
+    if (std::sscanf(options.text("size", size).c_str(), "%dx%d", &w, &h) != 2) error = "--size wants WIDTHxHEIGHT.";
+    if (error.empty() && window.open("Tovaglider", w, h, full_screen, &error)) return true;
+    std::fprintf(stderr, "%s\n", error.c_str());
+    return false;
+}
+
 static int show_help() {
     std::puts(
         "tovaglider                          opens the main screen\n"
@@ -77,12 +79,7 @@ static int show_help() {
 int run_program(int argc, char **argv) {
     const ToolOptions options(argc, argv);
     if (options.has("help")) return show_help();
-    std::string why;
-    const std::string table = options.text("known_releases");
-    if (!table.empty() && !KnownReleases::use_file(table, &why)) {
-        std::fprintf(stderr, "%s is no table of releases: %s\n", table.c_str(), why.c_str());
-        return 2;
-    }
+    if (!prepare_folders(options)) return 2;
     const std::string name = options.text("tool");
     for (const Tool &tool : tools())
         if (name == tool.name) return tool.run(options);

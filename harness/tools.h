@@ -5,6 +5,10 @@
 #include <string>
 #include <vector>
 
+class Launcher;
+class Ui;
+class Window;
+
 // The options of a command line, "--name=value" or "--name" (whose value is "1").
 class ToolOptions {
 public:
@@ -17,7 +21,6 @@ public:
     std::vector<std::string> list(const std::string &name) const;  // comma-separated
 
     std::map<std::string, std::string> values;
-    std::vector<std::string> rest;  // arguments that are no options
 };
 
 struct Tool {
@@ -40,10 +43,11 @@ int run_native_shot(const ToolOptions &options);
 int run_perf_shot(const ToolOptions &options);
 
 // harness/main_screen.cpp
-class Launcher;
-class Ui;
 int run_main_screen(const ToolOptions &options);
-bool prepare_folders(const ToolOptions &options);  // for --known_releases and --sample; false: told on the error output
 Launcher &add_main_screen(Ui &ui, const ToolOptions &options);
+bool prepare_folders(const ToolOptions &options);  // for --known_releases and --sample; false: told on the error output
 
+// harness/tools.cpp
 int run_program(int argc, char **argv);
+// In the size that --size names, else `size`. False: told on the error output.
+bool open_window(Window &window, const ToolOptions &options, const std::string &size, bool full_screen = false);

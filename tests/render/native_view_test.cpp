@@ -6,12 +6,10 @@
 namespace {
 
 Picture card_of(const GameFrame &frame) {
-    Picture picture(320, 200);
-    for (size_t i = 0; i < frame.indices.size(); ++i) {
-        std::copy_n(&frame.palette[frame.indices[i] * 3], 3, &picture.rgba[i * 4]);
-        picture.rgba[i * 4 + 3] = 255;
-    }
-    return picture;
+    Bytes rgb;
+    for (const uint8_t color : frame.indices)
+        rgb.insert(rgb.end(), &frame.palette[color * 3], &frame.palette[color * 3] + 3);
+    return Picture(GameFrame::W, GameFrame::H, rgb);
 }
 
 TEST(NativeView, EqualsTheCardsPictureAtItsOwnSizeWithWindowsAndFades) {

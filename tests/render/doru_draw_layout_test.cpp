@@ -137,7 +137,7 @@ std::vector<ListPtr> ride(int level, int &platform) {
     game.vm.time_limit = DosMachine::seconds_to_units(7);
     game.vm.on_limit = [&] { engine.stop(); };
     game.vm.on_display = [&] {
-        if (game.vm.seconds() < 5) return;
+        if (game.vm.seconds() < 3) return;  // long before the lift reaches its roof
         if (lists.empty()) {
             const auto is_platform = [](const Obj &ob) {
                 return ob.think == Fn::PlatformMove || ob.think == Fn::PlatformThink;

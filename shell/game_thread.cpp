@@ -8,7 +8,11 @@
 
 static constexpr int64_t SHORTEST_SLEEP = 2000, PAUSE_STEP = 10000, FAST_AHEAD = 10000;  // microseconds
 
-GameThread::GameThread(DosMachine &vm, GameEngine &engine, double speed) : speed(speed), vm(vm), engine(engine) {}
+static constexpr int64_t SHORTEST_PRESS = 3 * DosMachine::VBL_PERIOD;
+
+GameThread::GameThread(DosMachine &vm, GameEngine &engine, double speed) : speed(speed), vm(vm), engine(engine) {
+    pressed_at.fill(-SHORTEST_PRESS);
+}
 
 void GameThread::start() {
     vm.pace = [this] { pace(); };
@@ -55,28 +59,34 @@ std::vector<SoundEvent> GameThread::take_sounds() {
 void GameThread::pace() {
     engine.empty_mailbox();
     const bool pause = pausing;  // read before the keys: those sent before a pause still arrive
-    if (hand_in_keys()) keys_until = vm.now + 2;
+    hand_in_keys();
     hand_over_sounds();
     seconds = vm.seconds();
     retraces = vm.vbl_count;
     if (stopping)
         engine.stop();
-    else if (pause && vm.now >= keys_until)
+    else if (pause && keys_due.empty() && vm.now >= keys_until)
         stand_still();
     else
         keep_time();
 }
 
-bool GameThread::hand_in_keys() {
-    if (!keys_waiting) return false;
-    std::vector<std::pair<int, bool>> taken;
-    {
+// The games look at their keys once a frame: a tap that is over sooner is held that long, or it would be lost.
+void GameThread::hand_in_keys() {
+    if (keys_waiting) {
         const std::lock_guard lock(mutex);
-        taken.swap(keys);
+        keys_due.insert(keys_due.end(), keys.begin(), keys.end());
+        keys.clear();
         keys_waiting = false;
     }
-    for (const auto &[scancode, down] : taken) down ? vm.key_down_now(scancode) : vm.key_up_now(scancode);
-    return !taken.empty();
+    for (; !keys_due.empty(); keys_due.pop_front()) {
+        const auto [scancode, down] = keys_due.front();
+        int64_t &pressed = pressed_at[size_t(scancode & 127)];
+        if (!down && vm.now < pressed + SHORTEST_PRESS) return;
+        if (down) pressed = vm.now;
+        down ? vm.key_down_now(scancode) : vm.key_up_now(scancode);
+        keys_until = vm.now + 2;
+    }
 }
 
 void GameThread::hand_over_sounds() {

@@ -2,7 +2,9 @@
 // events coming out.
 #pragma once
 
+#include <array>
 #include <atomic>
+#include <deque>
 #include <memory>
 #include <mutex>
 #include <string>
@@ -54,7 +56,7 @@ public:
 private:
     void run();
     void pace();
-    bool hand_in_keys();
+    void hand_in_keys();
     void hand_over_sounds();
     void stand_still();
     void keep_time();
@@ -79,4 +81,6 @@ private:
     // The game thread's own
     int64_t start_usec = 0;  // the clock when machine time 0 was, or would have been
     int64_t keys_until = 0;  // machine time up to which a pause waits for keys to arrive
+    std::deque<std::pair<int, bool>> keys_due;
+    std::array<int64_t, 128> pressed_at;  // machine time, by scancode
 };

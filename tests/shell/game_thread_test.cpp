@@ -63,6 +63,25 @@ TEST(GameThread, KeysSentBeforeAPauseArriveAndThenTheGameStandsStill) {
     }
 }
 
+// Between two looks of a game at its keys.
+TEST(GameThread, TheShortestTapIsSeen) {
+    Played game;
+    game.thread.start();
+    ASSERT_TRUE(game.reaches(0.05));
+    game.thread.send_key(57, true);
+    game.thread.send_key(57, false);
+    game.thread.send_key(30, true);
+    ASSERT_TRUE(soon([&] { return !game.engine.take_keys().empty(); }));
+    const double pressed = game.thread.machine_t();
+    std::vector<int> rest;
+    ASSERT_TRUE(soon([&] {
+        for (const int key : game.engine.take_keys()) rest.push_back(key);
+        return rest.size() >= 2;
+    }));
+    EXPECT_EQ(rest, (std::vector<int>{57 | 128, 30}));
+    EXPECT_GT(game.thread.machine_t(), pressed + 0.03);
+}
+
 TEST(GameThread, AStallIsDroppedNotCaughtUp) {
     Played game;
     bool stalled = false;

@@ -9,11 +9,6 @@
 #include "base/files.h"
 #include "base/text.h"
 
-static bool fail(std::string *error, const std::string &why) {
-    if (error) *error = why;
-    return false;
-}
-
 // ---- zlib streams ----
 
 std::optional<Bytes> inflate_bytes(ByteView packed, size_t most) {
@@ -123,7 +118,7 @@ bool ZipReader::open_source(zip_source *source, std::string *error, size_t most_
             if (found.valid & ZIP_STAT_NAME) entry.name = found.name;
             if (found.valid & ZIP_STAT_SIZE) entry.size = found.size;
         }
-        entry.folder = ends_with(entry.name, "/");
+        entry.folder = entry.name.ends_with("/");
         list.push_back(std::move(entry));
     }
     return true;
@@ -196,7 +191,7 @@ bool ZipWriter::open(const std::string &path, std::string *error) {
 
 bool ZipWriter::add(const std::string &name, Bytes bytes, std::string *error) {
     if (!impl->archive) return fail(error, "the archive is not open");
-    if (ends_with(name, "/"))
+    if (name.ends_with("/"))
         return zip_dir_add(impl->archive, name.c_str(), ZIP_FL_ENC_UTF_8) >= 0 ||
                fail(error, zip_strerror(impl->archive));
     const Bytes &kept = impl->contents.emplace_back(std::move(bytes));

@@ -21,11 +21,6 @@
 
 namespace fs = std::filesystem;
 
-static bool fail(ErrorText error, const std::string &why) {
-    if (error) *error = why;
-    return false;
-}
-
 static bool fail(ErrorText error, const std::error_code &why) { return fail(error, why.message()); }
 static std::string last_error() { return std::generic_category().message(errno); }
 

@@ -20,6 +20,10 @@ struct FileEntry {
 
 // What went wrong in words ("No space left on device"), for a failed call below that takes an error.
 using ErrorText = std::string *;
+inline bool fail(ErrorText error, const std::string &why) {
+    if (error) *error = why;
+    return false;
+}
 
 std::optional<Bytes> read_file(const std::string &path, uint64_t most = 256u << 20, ErrorText error = nullptr);
 std::optional<std::string> read_text(const std::string &path, uint64_t most = 16u << 20, ErrorText error = nullptr);

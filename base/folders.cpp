@@ -79,7 +79,7 @@ static std::string system_user_dir() {
     return "/data/data/" + package.substr(0, package.find_first_of(std::string_view("\0:", 2))) + "/files";
 #else
     const std::string data = environment("XDG_DATA_HOME");
-    return join_path(starts_with(data, "/") ? data : join_path(home_dir(), ".local/share"), "tovaglider");
+    return join_path(data.starts_with("/") ? data : join_path(home_dir(), ".local/share"), "tovaglider");
 #endif
 }
 
@@ -120,7 +120,7 @@ static std::string desktop_folder(const std::string &name) {
     const std::string file = join_path(config.empty() ? join_path(home_dir(), ".config") : config, "user-dirs.dirs");
     for (const std::string &line : split(read_text(file).value_or(""), '\n')) {
         const std::string start = "XDG_" + name + "_DIR=\"";
-        if (!starts_with(line, start) || !ends_with(line, "\"") || line.size() <= start.size()) continue;
+        if (!line.starts_with(start) || !line.ends_with("\"") || line.size() <= start.size()) continue;
         return replace_all(line.substr(start.size(), line.size() - start.size() - 1), "$HOME", home_dir());
     }
     return "";

@@ -72,9 +72,5 @@ std::optional<Picture> load_png(const std::string &path, int longest_side, std::
 
 bool save_png(const std::string &path, const Picture &picture, bool alpha, std::string *error) {
     const Bytes bytes = write_png(picture, alpha);
-    if (bytes.empty()) {
-        if (error) *error = "the picture is empty";
-        return false;
-    }
-    return write_file(path, bytes, error);
+    return bytes.empty() ? fail(error, "the picture is empty") : write_file(path, bytes, error);
 }

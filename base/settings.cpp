@@ -74,7 +74,7 @@ static bool is_binding(const Json &codes) {
 static bool is_color(const Json &value) {
     if (!value.is_string()) return false;
     std::string digits = value.get<std::string>();
-    if (starts_with(digits, "#")) digits.erase(0, 1);
+    if (digits.starts_with("#")) digits.erase(0, 1);
     const size_t count = digits.size();
     return (count == 3 || count == 4 || count == 6 || count == 8) &&
            digits.find_first_not_of("0123456789abcdefABCDEF") == std::string::npos;

@@ -9,7 +9,7 @@ const std::vector<std::string> ShellMessages::NEXT_VERBS = {"Add", "Put",  "Chec
 
 std::string ShellMessages::say(const std::string &what, const std::string &next) {
     std::string text = strip(what);
-    if (!ends_with(text, ".") && !ends_with(text, "?") && !ends_with(text, "!")) text += ".";
+    if (!text.ends_with(".") && !text.ends_with("?") && !text.ends_with("!")) text += ".";
     text += " " + strip(next);
     note(text);
     return text;
@@ -30,7 +30,7 @@ bool ShellMessages::has_next_step(const std::string &text) {
         if (whole[i] == ' ' && (whole[i - 1] == '.' || whole[i - 1] == '!' || whole[i - 1] == '?')) last = i;
     const std::string sentence = strip(whole.substr(last));
     for (const std::string &verb : NEXT_VERBS)
-        if (starts_with(sentence, verb + " ")) return true;
+        if (sentence.starts_with(verb + " ")) return true;
     return false;
 }
 
@@ -58,7 +58,7 @@ std::string ShellMessages::not_ready(const std::string &title) {
 
 std::string ShellMessages::game_stopped(const std::string &title, const std::string &detail) {
     const std::string not_ported = "not ported yet: ";
-    if (starts_with(detail, not_ported))
+    if (detail.starts_with(not_ported))
         return say(text_format("%s stopped: it reached a part of the game Tovaglider does not have yet (%s)", title,
                                detail.substr(not_ported.size())),
                    text_format("Start it again from its tile; the log at %s records where it stopped.", log_path()));

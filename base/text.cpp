@@ -32,6 +32,3 @@ std::string replace_all(std::string text, std::string_view what, std::string_vie
         text.replace(at, what.size(), with);
     return text;
 }
-
-bool starts_with(std::string_view text, std::string_view start) { return text.starts_with(start); }
-bool ends_with(std::string_view text, std::string_view end) { return text.ends_with(end); }

@@ -22,5 +22,3 @@ std::string strip(std::string_view text);  // without blanks and line breaks at 
 std::vector<std::string> split(std::string_view text, char at);
 std::string join(const std::vector<std::string> &parts, std::string_view between);
 std::string replace_all(std::string text, std::string_view what, std::string_view with);
-bool starts_with(std::string_view text, std::string_view start);
-bool ends_with(std::string_view text, std::string_view end);

@@ -104,7 +104,7 @@ AssetStage::Names AssetStage::dreams_names(std::span<const std::pair<std::string
                                            int count) {
     Names names;
     for (const auto &[name, chunk] : constants)
-        if (ends_with(name, "SPR") && in_range(chunk, first, count)) names.emplace(chunk, name);
+        if (name.ends_with("SPR") && in_range(chunk, first, count)) names.emplace(chunk, name);
     return names;
 }
 

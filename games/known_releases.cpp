@@ -234,20 +234,16 @@ bool KnownReleases::may_belong(std::string_view name, uint64_t size) const {
 }
 
 bool KnownReleases::add_json(std::string_view text, std::string *error) {
-    const auto fail = [&](const std::string &why) {
-        if (error) *error = why;
-        return false;
-    };
     const auto json = parse_json(text, error);
     if (!json) return false;
-    if (!json->is_object()) return fail("not a table of releases");
+    if (!json->is_object()) return fail(error, "not a table of releases");
 
     KnownReleases table;
     if (!json_bool(*json, "replace")) table = *this;
     for (const Json &entry : json->value("releases", Json::array())) {
         KnownRelease release;
         if (const std::string wrong = read_release(entry, release); !wrong.empty())
-            return fail(release.id + ": " + wrong);
+            return fail(error, release.id + ": " + wrong);
         if (auto *same = const_cast<KnownRelease *>(table.find(release.id, release.version)))
             *same = release;
         else
@@ -255,7 +251,8 @@ bool KnownReleases::add_json(std::string_view text, std::string *error) {
     }
     for (const Json &entry : json->value("refused", Json::array())) {
         RefusedRelease row;
-        if (const std::string wrong = read_refused(entry, row); !wrong.empty()) return fail(row.id + ": " + wrong);
+        if (const std::string wrong = read_refused(entry, row); !wrong.empty())
+            return fail(error, row.id + ": " + wrong);
         table.refused.push_back(row);
     }
     *this = std::move(table);

@@ -70,17 +70,13 @@ std::optional<Bytes> ReleaseFiles::read(const std::string &name, std::string *er
     const std::string upper = upper_case(name);
     if (const auto found = in_place.find(upper); found != in_place.end()) return found->second;
     const auto found = stored.find(upper);
-    if (found == stored.end()) {
-        if (error) *error = "no such file";
-        return {};
-    }
+    if (found == stored.end()) return fail(error, "no such file"), std::nullopt;
     if (!archive) return read_file(found->second, MOST_BYTES, error);
 
     const std::lock_guard hold(archive->mutex);
     const auto entry = archive->entries.find(found->second);
     if (entry != archive->entries.end()) return archive->zip.read(entry->second, MOST_BYTES, error);
-    if (error) *error = "no longer in the archive";
-    return {};
+    return fail(error, "no longer in the archive"), std::nullopt;
 }
 
 bool ReleaseFiles::has(const std::string &name) const {

@@ -23,20 +23,16 @@ static bool has_opener() { return true; }
 #endif
 
 bool open_folder(const std::string &path, std::string *error) {
-    const auto failed = [&](const std::string &why) {
-        if (error) *error = why;
-        return false;
-    };
-    if (!is_folder(path)) return failed("There is no folder " + path);
-    if (!has_opener()) return failed("This system has no program that opens folders (xdg-open)");
+    if (!is_folder(path)) return fail(error, "There is no folder " + path);
+    if (!has_opener()) return fail(error, "This system has no program that opens folders (xdg-open)");
     std::string address = "file://";
     std::string full = replace_all(absolute_path(path), "\\", "/");
-    if (!starts_with(full, "/")) full = "/" + full;
+    if (!full.starts_with("/")) full = "/" + full;
     for (const char letter : full) {
         const bool plain =
             std::isalnum(uint8_t(letter)) || std::string_view("/-_.~:").find(letter) != std::string_view::npos;
         address += plain ? std::string(1, letter) : text_format("%%%02X", int(uint8_t(letter)));
     }
-    if (SDL_OpenURL(address.c_str()) != 0) return failed(SDL_GetError());
+    if (SDL_OpenURL(address.c_str()) != 0) return fail(error, SDL_GetError());
     return true;
 }

@@ -28,8 +28,8 @@ Look look_of(const std::vector<ListedFile> &files, const std::string &id) {
     Look look;
     for (const ListedFile &file : files) {
         const std::string &name = file.upper;
-        look.like_the_game |= ends_with(name, extension);
-        look.like_the_game |= starts_with(name, program) && (dreams || ends_with(name, ".EXE"));
+        look.like_the_game |= name.ends_with(extension);
+        look.like_the_game |= name.starts_with(program) && (dreams || name.ends_with(".EXE"));
         look.like_the_game |= dreams && name == "LAST.SHL";
         look.cga |= name == "CGAGRAPH" + extension || (dreams && name == "VADADIR.CGA");
         look.cga |= has_cga_program && name == program + "C.EXE";

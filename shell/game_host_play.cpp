@@ -121,7 +121,7 @@ void GameHost::apply_setting(const std::string &name) {
     if (!run) return;
     const OptionsModel &options = run->options;
     EngineSettings &engine = run->engine_settings;
-    if (starts_with(name, "fix_")) {
+    if (name.starts_with("fix_")) {
         engine.fixes = options.fixes();
     } else if (name == "controls" || name == "keys" || name == "pad" || name == "one_button_fire" ||
                name == "two_button_fire") {
@@ -134,7 +134,7 @@ void GameHost::apply_setting(const std::string &name) {
         engine.draw_capture = options.get_bool("native_resolution") || run->wide;
         run->native->smooth = options.get_bool("smooth_motion");
         run->native->snap = !options.get_bool("native_resolution");
-    } else if (starts_with(name, "touch_")) {
+    } else if (name.starts_with("touch_")) {
         overlay->configure(TouchZones::layout_of(options.get_text("touch_layout")), options.get_int("touch_opacity"),
                            options.get_int("touch_size"), options.get_bool("touch_with_pad"));
         update_touch();

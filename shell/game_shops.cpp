@@ -102,7 +102,7 @@ std::vector<std::string> GameFinder::parse_gog_keys(const std::string &reg_outpu
     std::vector<std::string> keys;
     for (const std::string &line : split(reg_output, '\n')) {
         const std::string key = strip(line);
-        if (starts_with(key, "HKEY_") && starts_with(upper_case(key.substr(key.rfind('\\') + 1)), "GOG"))
+        if (key.starts_with("HKEY_") && upper_case(key.substr(key.rfind('\\') + 1)).starts_with("GOG"))
             keys.push_back(key);
     }
     return keys;
@@ -117,7 +117,7 @@ std::vector<GogGame> GameFinder::parse_gog_games(const std::string &reg_output) 
     };
     std::string name, value;
     for (const std::string &line : split(reg_output, '\n')) {
-        if (starts_with(strip(line), "HKEY_")) finish();
+        if (strip(line).starts_with("HKEY_")) finish();
         if (!registry_text(line, name, value)) continue;
         if (name == "gamename") game.name = value;
         if (name == "path") game.path = with_slashes(value);

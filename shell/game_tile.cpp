@@ -56,7 +56,7 @@ void GameTile::set_room(const TileRoom &given, int pixels) {
 void GameTile::fit_status() {
     const BitmapFont &font = *TovaTheme::font();
     const float width = inner_width() + float(scale);
-    if (starts_with(status_, "Ready") || starts_with(status_, "Found")) {
+    if (status_.starts_with("Ready") || status_.starts_with("Found")) {
         const size_t bracket = status_.rfind(" (");
         const bool whole = font.width(status_, scale) <= width || bracket == std::string::npos;
         status_line->set_fit(Label::ELLIPSIS);
@@ -87,7 +87,7 @@ void GameTile::restyle() {
     // Names are lighter than the frames, so that they can be read in a dimmed tile.
     title->set_color(focus && here ? TovaTheme::ega(15) : TovaTheme::light_of(here ? accent : TovaTheme::ega(7)));
 
-    const bool ready = starts_with(status_, "Ready"), waits = starts_with(status_, "Found");
+    const bool ready = status_.starts_with("Ready"), waits = status_.starts_with("Found");
     fit_status();
     subtitle->set_shown(state_ != FOUND || ready || waits);
     status_line->set_shown(state_ == FOUND);

@@ -208,7 +208,7 @@ void Launcher::selected_tile(const std::string &id) {
 std::string Launcher::details_of(const std::string &id) const {
     const GameTile &tile = *tiles.at(id);
     const auto record = found.find(id);
-    if (record == found.end() || !starts_with(tile.status(), "Ready"))
+    if (record == found.end() || !tile.status().starts_with("Ready"))
         return title_of(id) + " · " + replace_all(tile.status(), "\n", " ");
     const FoundGame &game = record->second;
     // A path of one line at most, so that no text needs more than two.

@@ -122,8 +122,8 @@ void Launcher::show_outcome(const std::vector<std::string> &lines) {
     text.grow = 1;
     for (const std::string &line : lines) {
         Label &paragraph = text.add_paragraph(line);
-        if (starts_with(line, "Imported: ") || starts_with(line, "Exported: ")) paragraph.set_color(TovaTheme::ega(10));
-        if (starts_with(line, "Not ")) paragraph.set_color(TovaTheme::ega(12));
+        if (line.starts_with("Imported: ") || line.starts_with("Exported: ")) paragraph.set_color(TovaTheme::ega(10));
+        if (line.starts_with("Not ")) paragraph.set_color(TovaTheme::ega(12));
     }
     Button &done = column->add<Row>(0, Align::CENTER).add<Button>("Done", [this] { end_page(); });
     done.grab_focus();
@@ -232,7 +232,7 @@ void Launcher::show_howto() {
     const std::vector<std::string> lines = split(howto_text(phone), '\n');
     for (const std::string &line : lines) {
         if (line.empty()) continue;
-        const bool heading = !ends_with(line, ".");
+        const bool heading = !line.ends_with(".");
         if (heading && &line != &lines.front()) text.add_paragraph(" ");
         Label &paragraph = text.add_paragraph(line);
         if (heading) paragraph.set_color(TovaTheme::ega(14));

@@ -76,7 +76,7 @@ void OptionsModel::change_mode(Changes &changes) {
 void OptionsModel::change(const std::string &key, int direction, Changes &changes) {
     if (key == "mode") {
         change_mode(changes);
-    } else if (among(SWITCHES, key) || starts_with(key, "fix_")) {
+    } else if (among(SWITCHES, key) || key.starts_with("fix_")) {
         if (Settings::spec(key)) put(key, !get_bool(key), changes);
     } else if (key == "vedezu_sfx" || key == "vedezu_music") {
         if (vedezu_sounds == FOUND) put(key, !get_bool(key), changes);
@@ -111,8 +111,8 @@ void OptionsModel::cycle(const std::string &key) {
 
 std::string OptionsModel::activate(const std::string &key) {
     if (among(PAGES, key)) return "page:" + key;
-    if (starts_with(key, "bind:")) return "page:bindact:" + key.substr(5);
-    if (starts_with(key, "capture:") || starts_with(key, "clear:") || among(ACTIONS, key)) return "action:" + key;
+    if (key.starts_with("bind:")) return "page:bindact:" + key.substr(5);
+    if (key.starts_with("capture:") || key.starts_with("clear:") || among(ACTIONS, key)) return "action:" + key;
     if (key != "pad_fixed") step(key, 1);
     return "";
 }

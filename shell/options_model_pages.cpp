@@ -41,7 +41,7 @@ std::string OptionsModel::capture_prompt(const std::string &device, const std::s
 }
 
 OptionRows OptionsModel::page(const std::string &name) {
-    if (starts_with(name, "bindact:")) {
+    if (name.starts_with("bindact:")) {
         const std::vector<std::string> parts = split(name, ':');
         return parts.size() == 3 ? bind_rows(parts[1], parts[2]) : OptionRows();
     }

@@ -186,7 +186,7 @@ static bool whole_number(std::string_view digits, int base, int64_t &value) {
 
 int64_t VarFile::int_value(const std::string &token) {
     const std::string_view text = token;
-    if (starts_with(text, "@")) {
+    if (text.starts_with("@")) {
         const auto found = ints.find(token.substr(1));
         if (found != ints.end()) return found->second;
         fail(text_format("@%s refers to an integer that is not defined", token.substr(1)));
@@ -194,13 +194,13 @@ int64_t VarFile::int_value(const std::string &token) {
     }
     int64_t value = 0;
     bool good = false;
-    if (starts_with(text, "$"))
+    if (text.starts_with("$"))
         good = whole_number(text.substr(1), 16, value);
-    else if (starts_with(text, "0x") || starts_with(text, "0X"))
+    else if (text.starts_with("0x") || text.starts_with("0X"))
         good = whole_number(text.substr(2), 16, value);
-    else if (starts_with(text, "-0x"))
+    else if (text.starts_with("-0x"))
         good = whole_number(text.substr(3), 16, value), value = int64_t(-uint64_t(value));
-    else if (starts_with(text, "+") && !starts_with(text, "+-"))
+    else if (text.starts_with("+") && !text.starts_with("+-"))
         good = whole_number(text.substr(1), 10, value);
     else
         good = whole_number(text, 10, value);

@@ -17,12 +17,12 @@ TEST(Log, IsWrittenLineByLineAndKeepsEarlierRuns) {
     const std::string shown = testing::internal::GetCapturedStdout();
     EXPECT_EQ(split(shown, '\n').size(), 8u) << shown;
     const std::string now = read_text(log_path()).value_or("");
-    EXPECT_TRUE(ends_with(now, "] run 7 second line\n")) << now;
+    EXPECT_TRUE(now.ends_with("] run 7 second line\n")) << now;
     EXPECT_EQ(log_path(), platform_user_dir() + "/logs/tovaglider.log");
     const auto files = list_folder(parent_folder(log_path()));
     ASSERT_EQ(files.size(), 5u);
     EXPECT_TRUE(
-        ends_with(read_text(parent_folder(log_path()) + "/tovaglider.1.log").value_or(""), "run 6 second line\n"));
+        read_text(parent_folder(log_path()) + "/tovaglider.1.log").value_or("").ends_with("run 6 second line\n"));
 }
 
 TEST(DeferredCalls, RunInOrderAndLaterOnesWaitForTheNextFrame) {

@@ -110,7 +110,7 @@ TEST_F(SettingsFile, PutsAFileWithALineOfRubbishAside) {
     write_text(path + ".bad", "an older one");
     Settings settings(path);
     EXPECT_TRUE(
-        starts_with(settings.error, "Your settings file settings.cfg could not be read (line 3 is no setting), "))
+        settings.error.starts_with("Your settings file settings.cfg could not be read (line 3 is no setting), "))
         << settings.error;
     EXPECT_EQ(settings.get_int("music_volume"), 80);
     EXPECT_EQ(read_text(path + ".bad"), rubbish);

@@ -41,13 +41,13 @@ TEST(ShellMessages, NameTheWayOfTheMachine) {
     EXPECT_EQ(
         M::missing("Looks for ZUVU1.EXE v1.31 EGA (Steam)."),
         "Not found. Looks for ZUVU1.EXE v1.31 EGA (Steam). Add its folder with Add a folder, or see How to add games.");
-    EXPECT_TRUE(ends_with(M::nothing_to_export(), " Add a game's folder with Add a folder first."));
+    EXPECT_TRUE(M::nothing_to_export().ends_with(" Add a game's folder with Add a folder first."));
     EXPECT_EQ(
         M::no_space("/media/stick", 12.34),
         "Not enough free space in /media/stick: the export needs 12.3 MB. Choose another drive, or free some space "
         "and try again.");
     pretend_android(true);
-    EXPECT_TRUE(ends_with(M::nothing_to_export(), " Import a game's folder with Import games first."));
+    EXPECT_TRUE(M::nothing_to_export().ends_with(" Import a game's folder with Import games first."));
     pretend_android(false);
 }
 

@@ -11,9 +11,9 @@ TEST(Text, FillsItsPlacesLikePrintf) {
 }
 
 TEST(Text, StaysReadableWhenAnArgumentIsWrong) {
-    EXPECT_TRUE(starts_with(text_format("%d lives", "three"), "%d lives ("));
-    EXPECT_TRUE(starts_with(text_format("%s and %s", "one"), "%s and %s ("));
-    EXPECT_TRUE(starts_with(text_format("%y", 1), "%y ("));
+    EXPECT_TRUE(text_format("%d lives", "three").starts_with("%d lives ("));
+    EXPECT_TRUE(text_format("%s and %s", "one").starts_with("%s and %s ("));
+    EXPECT_TRUE(text_format("%y", 1).starts_with("%y ("));
 }
 
 TEST(Text, CutsAndJoins) {

@@ -32,9 +32,9 @@ std::string Source::need(const std::string &name) {
 static void tell_levels_apart(std::map<std::string, Bytes> &files) {
     std::set<size_t> sizes;
     for (const auto &[name, bytes] : files)
-        if (!starts_with(name, "LEVEL")) sizes.insert(bytes.size());
+        if (!name.starts_with("LEVEL")) sizes.insert(bytes.size());
     for (auto &[name, bytes] : files)
-        while (starts_with(name, "LEVEL") && !sizes.insert(bytes.size()).second) bytes.resize(bytes.size() + 2);
+        while (name.starts_with("LEVEL") && !sizes.insert(bytes.size()).second) bytes.resize(bytes.size() + 2);
 }
 
 const MadeUpParts &made_up_parts(const std::string &id) {

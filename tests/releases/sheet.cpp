@@ -58,7 +58,7 @@ std::map<int, std::string> actors_of(const std::string &id, int level) {
 }  // namespace
 
 void write_sheets(const std::string &file) {
-    const std::string stem = ends_with(file, ".png") ? file.substr(0, file.size() - 4) : file;
+    const std::string stem = file.ends_with(".png") ? file.substr(0, file.size() - 4) : file;
     for (const std::string &id : MADE_UP_IDS) {
         const MadeUpParts &parts = made_up_parts(id);
         const std::string start = stem + "-" + id + "-";

@@ -20,6 +20,7 @@ struct Window::Inner {
     Actions actions;
     std::vector<Event> put;
     int w = 0, h = 0;
+    int told_w = 0, told_h = 0;  // the size that the last RESIZED event, or open(), was about
     bool video = false, pads = false, lost = true;
 
     GlCanvas &drawing();  // another window may have drawn last
@@ -75,6 +76,8 @@ bool Window::open(const std::string &title, int w, int h, bool full_screen, std:
     inner->input.emplace();
     inner->lost = true;
     inner->measure();
+    inner->told_w = inner->w;
+    inner->told_h = inner->h;
     leaving = false;
     return true;
 }
@@ -182,12 +185,17 @@ std::vector<Event> Window::poll() {
     raw.swap(inner->put);
     for (SDL_Event event; SDL_PollEvent(&event);) {
         if (event.type == SDL_WINDOWEVENT) {
-            const int w = inner->w, h = inner->h;
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) inner->measure();
-            if (w != inner->w || h != inner->h) raw.emplace_back().type = Event::RESIZED;
-            inner->lost |= w != inner->w || h != inner->h || event.window.event == SDL_WINDOWEVENT_EXPOSED;
+            inner->lost |= event.window.event == SDL_WINDOWEVENT_EXPOSED;
         }
         inner->input->read(event, raw);
+    }
+    // Whoever changed the size: the player, the system, or the program itself by full screen and resize().
+    if (inner->told_w != inner->w || inner->told_h != inner->h) {
+        inner->told_w = inner->w;
+        inner->told_h = inner->h;
+        inner->lost = true;
+        raw.emplace_back().type = Event::RESIZED;
     }
     const int64_t now = clock_usec();
     for (const Event &event : raw) inner->actions.take(event, now, events);

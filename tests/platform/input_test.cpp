@@ -3,6 +3,8 @@
 
 #include <SDL.h>
 
+#include <algorithm>
+
 #include "base/main_thread.h"
 #include "platform/actions.h"
 #include "tests/platform/test_window.h"
@@ -224,6 +226,21 @@ TEST(MainLoop, DrawsOnlyWhenAskedToAndAsksBeforeItCloses) {
     run_window(client.window, client);
     EXPECT_TRUE(called);
     EXPECT_EQ(client.asked, 2);
+}
+
+TEST(MainLoop, TellsOnceOfANewSizeThatTheProgramAskedFor) {
+    Window &window = test_window();
+    const int w = window.w(), h = window.h();
+    window.poll();
+    window.resize(w * 2, h);
+    const auto resized = [&] {
+        const std::vector<Event> events = window.poll();
+        return std::count_if(events.begin(), events.end(), [](const Event &e) { return e.type == Event::RESIZED; });
+    };
+    EXPECT_EQ(resized(), 1);
+    EXPECT_EQ(resized(), 0);
+    window.resize(w, h);
+    EXPECT_EQ(resized(), 1);
 }
 
 TEST(Pads, ComeAndGoAndGetTheirOldNumberBack) {

@@ -69,7 +69,8 @@ public:
     bool _options_act(const std::string &result, OptionsPlace &place, std::vector<OptionsPlace> &above);
     bool _leave_for(const std::string &what);
     std::string _options_capture(const std::string &device, const std::string &action, int slot);
-    void _options_say(const std::string &text);  // one line, any key
+    void _options_say(const std::string &text, int least_width = 0, int least_height = 0);  // any key goes on
+    int _capture_width(const std::string &device, const std::string &action);
     void _options_release();
     static constexpr int OPTIONS_W = 30, OPTIONS_H = 13;
     std::string shell_menu_go;  // "new" or "load": what the title menu does at once

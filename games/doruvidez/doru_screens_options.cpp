@@ -260,7 +260,8 @@ bool DoruScreens::_options_act(const std::string &result, OptionsPlace &place, s
         RF_Refresh();
         RF_Refresh();
     } else if (action == "capture" && part.size() == 5) {
-        _options_say(_options_capture(part[2], part[3], std::atoi(part[4].c_str())));
+        const int asked = _capture_width(part[2], part[3]);
+        _options_say(_options_capture(part[2], part[3], std::atoi(part[4].c_str())), asked, 2);
         back();
     } else if (action == "clear" && part.size() == 4) {
         options->clear_binding(part[2], part[3]);
@@ -285,10 +286,14 @@ bool DoruScreens::_leave_for(const std::string &what) {
     return true;
 }
 
+int DoruScreens::_capture_width(const std::string &device, const std::string &action) {
+    return std::max(20, int(options->capture_prompt(device, action).size()));
+}
+
 // The host sends the next key or button; without one within five seconds nothing changes.
 std::string DoruScreens::_options_capture(const std::string &device, const std::string &action, int slot) {
     const std::string prompt = options->capture_prompt(device, action);
-    const int width = std::max(20, int(prompt.size()));
+    const int width = _capture_width(device, action);
     ExpWin(width, 2);
     Print(prompt);
     std::string hint = device == "keys" ? "Esc cancels" : "Start cancels";
@@ -314,13 +319,13 @@ std::string DoruScreens::_options_capture(const std::string &device, const std::
     return options->capture_done(device, action, slot, code);
 }
 
-// A column more than the text, for the cursor that waits behind it.
-void DoruScreens::_options_say(const std::string &text) {
+// A column more than the text, for the cursor that waits behind it; at least as large as a window that it covers.
+void DoruScreens::_options_say(const std::string &text, int least_width, int least_height) {
     constexpr size_t WIDEST = 36;
     const std::vector<std::string> lines = broken(text, WIDEST);
     size_t width = 0;
     for (const std::string &line : lines) width = std::max(width, line.size());
-    _notice(int(width) + 1, int(lines.size()), join(lines, "\n"));
+    _notice(std::max(least_width, int(width) + 1), std::max(least_height, int(lines.size())), join(lines, "\n"));
 }
 
 // A held direction moves the mark again about three times a second.

@@ -63,7 +63,7 @@ bool GameHost::start(const FoundGame &found) {
         if (run && !paused()) run->input.touch(code, down);
     };
 
-    for (const char *name : {"native_resolution", "controls", "fix_", "touch_layout", "effects_volume"})
+    for (const char *name : {"native_resolution", "controls", "fix_", "touch_layout", "effects_volume", "fullscreen"})
         apply_setting(name);
     lay_out();
     run->audio.start();

@@ -34,6 +34,7 @@ void Launcher::game_finished(const std::string &id, const std::string &message) 
     if (playing) playing->close();
     playing = {};
     if (leave_after_game) return ui()->window->quit();
+    if (!phone) ui()->window->set_full_screen(settings.get_bool("fullscreen"));  // each game has a choice of its own
     show_main(true);
     if (!message.empty()) set_tile_status(id, ShellMessages::game_stopped(title_of(id), message));
     tiles.at(id)->grab_focus();

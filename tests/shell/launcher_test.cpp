@@ -357,6 +357,22 @@ TEST_F(LauncherTest, ASecondCopyAsksBeforeItStarts) {
     kill(other, SIGKILL);
 }
 
+TEST_F(LauncherTest, AGameFillsTheScreenByItsOwnChoiceAndTheMainScreenByIts) {
+    ASSERT_TRUE(write_releases(place));
+    Settings settings;
+    settings.set_value("fullscreen", true, "zuvu1");
+    ASSERT_TRUE(settings.save());
+    open();
+    for (const char *id : {"zuvu1", "zuvu2"}) {
+        ASSERT_TRUE(launcher->launch(id));
+        turns(2);
+        EXPECT_EQ(window.full_screen(), std::string(id) == "zuvu1");
+        launcher->host()->stop();
+        ASSERT_TRUE(turns_until([&] { return !launcher->host(); }));
+        EXPECT_FALSE(window.full_screen());
+    }
+}
+
 TEST_F(LauncherTest, LeavingNeverWaitsForWorkAndTheWindowNeverForAGame) {
     art = true;
     ASSERT_TRUE(write_releases(place));

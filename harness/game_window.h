@@ -10,7 +10,8 @@
 #include "shell/game_host.h"
 #include "shell/game_thread.h"
 
-// The game that --game, --game_data and --level name: its files lie in GAME_DATA/GAME or in GAME_DATA itself.
+// The game that --game, --game_data (else --sample) and --level name: its files lie in GAME_DATA/GAME or in GAME_DATA
+// itself.
 FoundGame game_of(const ToolOptions &options, const std::string &otherwise);
 
 class GameWindow {

@@ -66,7 +66,6 @@ void DoruActs::_start_level(int currentlevel) {
     lightson = true;
 
     LoadLevel(currentlevel);
-    cost(costs.levelload);
     _quickloaded = _quick_restore && _quick.level == currentlevel;
     if (_quickloaded) {
         _quick_apply();

@@ -38,8 +38,7 @@ public:
         std::vector<uint16_t> divisors;  // one a timer tick; 0 is silence
     };
     struct Level {
-        int width = 0, height = 0, planes = 0;
-        int screenx = 0, screeny = 0, screenw = 0, screenh = 0, planesize = 0;
+        int width = 0, height = 0;
         std::vector<std::vector<uint16_t>> plane;  // width x height words each
     };
 

@@ -33,12 +33,10 @@ std::optional<DoruData::Level> DoruData::load_level(int number) {
 
     ByteReader in(expanded);
     Level level;
-    for (int *field :
-         {&level.width, &level.height, &level.planes, &level.screenx, &level.screeny, &level.screenw, &level.screenh})
-        *field = in.i16();
-    level.planesize = in.u16();
-    for (int plane = 0; plane < level.planes; ++plane) {
-        in.seek(LEVEL_HEADER_BYTES + uint64_t(plane) * level.planesize);
+    level.width = in.i16(), level.height = in.i16();
+    const int planes = in.i16(), planesize = word_at(expanded, 14);
+    for (int plane = 0; plane < planes; ++plane) {
+        in.seek(LEVEL_HEADER_BYTES + uint64_t(plane) * planesize);
         std::vector<uint16_t> &words = level.plane.emplace_back(size_t(level.width) * level.height);
         for (uint16_t &word : words) word = in.u16();
     }

@@ -39,7 +39,7 @@ void DoruDemo::MenuLoop() {
         _attract_cycle();
         forcemenu = false;
         if (!_at_title()) FadeOut();
-        starts = MainMenuLoop(0);
+        starts = MainMenuLoop();
     }
     ClearKeys();
     FadeOut();

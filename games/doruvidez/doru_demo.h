@@ -18,8 +18,8 @@ public:
     bool showIntro = true;
 
     // doru_demo_menu.cpp: the main menu, in the DOS game's form and in the shell's
-    bool MainMenuLoop(int screen);  // true: a game starts
-    int _classic_choice();          // a row of the enum below
+    bool MainMenuLoop();    // true: a game starts
+    int _classic_choice();  // a row of the enum below
     bool _modern_menu_loop();
     std::string _modern_choice(const OptionRows &rows);
     void _open_menu();
@@ -39,7 +39,7 @@ public:
         mm_Previews,
         mm_RestartDemo
     };
-    static constexpr int NUMMENUITEMS = 8, MAXMENUPOS = 7;
+    static constexpr int MAXMENUPOS = mm_RestartDemo;
     std::string _menu_page = "main";    // or "extras"
     int menu_column = 0, menu_row = 0;  // of the cursor on the first row, in characters
     int menu_marked = 0;

@@ -8,7 +8,7 @@ constexpr int CURSOR = 9, CURSOR_FRAMES = 3;  // characters 9, 10 and 11 turn
 constexpr int REPEAT_DELAY = 20;              // retraces for which a held direction moves the cursor once
 }  // namespace
 
-bool DoruDemo::MainMenuLoop(int) {
+bool DoruDemo::MainMenuLoop() {
     if (options) return _modern_menu_loop();
     while (true) {
         _open_menu();
@@ -188,7 +188,6 @@ void DoruDemo::DrawMainMenuScreen() {
     DrawTitleScreen();
     uservect = Fn::DrawMainMenu;
     RF_Refresh();
-    cost(costs.drawmainmenu);
     uservect = Fn::NONE;
 }
 

@@ -87,7 +87,7 @@ void DoruDemo::_enter_score(int place, int x, int y) {
     const auto at = [&](int column, int row) { sx = column, sy = row; };
     at(leftedge, y + 4);
     Print("         SCORE:");
-    PrintLong(gamestate.score);
+    PrintInt(gamestate.score);
     if (episode == 1) {
         const bool parts[] = {gamestate.gotJoystick, gamestate.gotBattery, gamestate.gotVacuum, gamestate.gotEverclear};
         for (int part = 0; part < 4; ++part)

@@ -84,11 +84,9 @@ public:
     int NoBiosKey(int parm);  // 0 takes a key, waiting for it; 1 looks only. Scancode x 256 + character, 0: none
     ControlRecord ControlPlayer(int player);  // 1 or 2
     ControlRecord ControlKBD();
-    ControlRecord ControlMouse();
     ControlRecord ControlJoystick(int joynum);
     void ReadJoystick(int joynum, int &x, int &y);
     bool shell_held(std::string_view action) const;
-    void RecordDemo();
     static int direction(int xmove, int ymove);  // of two moves of -1, 0 or 1
     static uint8_t scanascii(int scancode);
     void LoadCtrls();
@@ -101,15 +99,11 @@ public:
     int16_t MouseSensitivity = 5;
     std::array<uint8_t, 8> key{};  // scancode by direction
     uint8_t keyB1 = 0, keyB2 = 0;
-    std::vector<uint8_t> demobuffer = std::vector<uint8_t>(5002);
-    int demoptr = 0, indemo = notdemo;
 
     // doru_lib_setup.cpp: the DOS game's own key and joystick dialogs
     void CalibrateKeys();
     void CalibrateJoy(int joynum);
     void printscan(int scancode);
-    int VideoID() const { return VGAcard; }
-    int videocard = 0;
 
     // doru_lib_draw.cpp: the two display pages. x in bytes (8 pixels), y in rows, from the top left of the window shown
     void DrawChar(int xcoord, int ycoord, int charnum);
@@ -122,8 +116,6 @@ public:
     void _draw_page();
     void EGAplane(int plane);
     void EGAlatch();
-    void CRTCstart(int start);
-    void EGASplitScreen(int linenum);
     static uint16_t seg_addr(int seg, int off) { return uint16_t((seg - 0xA000) * 16 + off); }
     void _latch(uint16_t src, uint16_t dst);  // one byte, all planes
     uint16_t map_offset(int x, int y, int plane) const {
@@ -177,11 +169,9 @@ public:
     void CenterWindow(int width, int height);
     void ExpWin(int width, int height);  // the same, growing open
     void CharBar(int xl, int yl, int xh, int yh, int c);
-    void DrawFrame(int x1, int y1, int x2, int y2, int type);
     void Print(std::string_view text);
     void PrintGrey(std::string_view text);
     void PrintInt(int value);
-    void PrintLong(int32_t value) { PrintInt(value); }
     void PrintC(std::string_view text);          // centred
     int Get();                                   // waits for a key with the turning cursor; as NoBiosKey
     bool Input(int max_len, std::string &text);  // true when Enter ended it

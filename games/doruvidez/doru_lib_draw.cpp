@@ -133,18 +133,3 @@ void DoruLib::VidRefresh() {
     vm->out8(EgaCard::ATR_INDEX, EgaCard::ATR_PELPAN | 32);
     vm->out8(EgaCard::ATR_INDEX, screenpan);
 }
-
-void DoruLib::CRTCstart(int start) {
-    WaitVBL(1);
-    vm->card.out16(EgaCard::CRTC_INDEX, EgaCard::CRTC_STARTLOW | (start & 255) << 8);
-    vm->card.out16(EgaCard::CRTC_INDEX, EgaCard::CRTC_STARTHIGH | (start >> 8 & 255) << 8);
-}
-
-void DoruLib::EGASplitScreen(int linenum) {
-    WaitVBL(1);
-    if (videocard == VGAcard) linenum *= 2;
-    vm->card.out16(EgaCard::CRTC_INDEX, EgaCard::CRTC_LINECOMPARE | (linenum & 255) << 8);
-    vm->card.out16(EgaCard::CRTC_INDEX, EgaCard::CRTC_OVERFLOW | (1 + 16 * (linenum / 256)) << 8);
-    vm->card.out8(EgaCard::CRTC_INDEX, EgaCard::CRTC_MAXSCANLINE);
-    vm->card.out8(EgaCard::CRTC_DATA, vm->card.in8(EgaCard::CRTC_DATA) & ~64);
-}

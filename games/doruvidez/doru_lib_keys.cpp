@@ -36,35 +36,18 @@ int DoruLib::NoBiosKey(int parm) {
 }
 
 ControlRecord DoruLib::ControlPlayer(int player) {
-    ControlRecord action;
-    if (indemo == demoplay) {
-        const int byte = demoptr < int(demobuffer.size()) ? demobuffer[demoptr] : 0;
-        ++demoptr;
-        action.dir = byte >> 2 & 15;
-        action.button1 = byte & 1;
-        action.button2 = byte >> 1 & 1;
-        return action;
-    }
     controls_read_vbl = vm->vbl_count;
     if (!shell_controls.empty()) {
         const bool fire = shell_one_fire && shell_held("fire");
-        action.dir = direction(shell_held("right") - shell_held("left"), shell_held("down") - shell_held("up"));
-        action.button1 = shell_held("jump") || fire;
-        action.button2 = shell_held("pogo") || fire;
-    } else {
-        switch (playermode[player]) {
-            case keyboard: action = ControlKBD(); break;
-            case mouse: action = ControlMouse(); break;
-            case joystick1: action = ControlJoystick(1); break;
-            case joystick2: action = ControlJoystick(2); break;
-        }
+        return {direction(shell_held("right") - shell_held("left"), shell_held("down") - shell_held("up")),
+                shell_held("jump") || fire, shell_held("pogo") || fire};
     }
-    if (indemo == recording) {
-        if (demoptr < int(demobuffer.size()))
-            demobuffer[demoptr] = uint8_t(action.dir << 2 | action.button2 << 1 | int(action.button1));
-        ++demoptr;
+    switch (playermode[player]) {
+        case keyboard: return ControlKBD();
+        case joystick1: return ControlJoystick(1);
+        case joystick2: return ControlJoystick(2);
+        default: return {};  // the simulated PC has no mouse
     }
-    return action;
 }
 
 bool DoruLib::shell_held(std::string_view action) const {
@@ -94,8 +77,6 @@ ControlRecord DoruLib::ControlKBD() {
     return {direction(xmove, ymove), keydown[keyB1] != 0, keydown[keyB2] != 0};
 }
 
-ControlRecord DoruLib::ControlMouse() { return {}; }
-
 // Counts until both axes of the stick have timed out. The simulated PC has none, so this always gives 500 and 500.
 void DoruLib::ReadJoystick(int joynum, int &x, int &y) {
     const int xbit = joynum == 1 ? 1 : 4, ybit = joynum == 1 ? 2 : 8;
@@ -117,12 +98,6 @@ ControlRecord DoruLib::ControlJoystick(int joynum) {
     const int ymove = y > JoyYhigh[joynum] ? 1 : y < JoyYlow[joynum] ? -1 : 0;
     const int buttons = vm->in8(0x201) >> (joynum == 1 ? 4 : 6);
     return {direction(xmove, ymove), !(buttons & 1), !(buttons & 2)};
-}
-
-void DoruLib::RecordDemo() {
-    demobuffer[0] = uint8_t(level);
-    demoptr = 1;
-    indemo = recording;
 }
 
 static constexpr size_t CTLPANEL_SIZE = 44;

@@ -26,7 +26,6 @@ void DoruMain::run() {
         if (!SaveCtrls()) log_error("The game's controls could not be saved in " + save_dir);
         const Bytes &screen = data->endscrn;
         if (screen.size() >= 4007) exit_textScreen.assign(screen.begin() + 7, screen.begin() + 4007);
-        exit_cursor_y = 22;
     }
     if (KBDstarted) vm->int9 = nullptr;
     if (SNDstarted) ShutdownSound();
@@ -34,7 +33,6 @@ void DoruMain::run() {
 }
 
 void DoruMain::main() {
-    videocard = VideoID();
     _load_tileinfo();
     LoadGraphics();
     _make_tile_anim();
@@ -98,16 +96,4 @@ FrameNotes DoruMain::frame_notes() {
 
 PlayedLevel DoruMain::played_level() const {
     return {LevelDone == ex_completed, double(objlist[0].x) / TILEGLOBAL, double(objlist[0].y) / TILEGLOBAL};
-}
-
-std::vector<MemoryUse> DoruMain::memory_report() const {
-    size_t list = 0;
-    for (const auto &made : {draw_list, draw_list_prev})
-        if (made) list += sizeof *made + made->grid.capacity() * 2 + made->world.capacity() * sizeof(made->world[0]);
-    return {{"engine", sizeof *this + MAXOBJECTS * sizeof(Obj) + 6 * 65536 * sizeof(int16_t)},
-            {"shifted sprites", tables->egasprites.capacity()},
-            {"release", data ? data->latch_planes.capacity() + data->sprite_planes.capacity() + data->tiles.capacity() +
-                                   data->exe_image.capacity()
-                             : 0},
-            {"draw lists", list}};
 }

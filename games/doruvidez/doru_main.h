@@ -18,14 +18,12 @@ public:
     void _make_tile_anim();
     FrameNotes frame_notes() override;
     PlayedLevel played_level() const override;
-    std::vector<MemoryUse> memory_report() const override;
     std::function<void()> after_startup;  // runs inside main() in place of the title loop: tests and tools
     struct {
         int64_t cycles = 20000, vbl_period = 17024400, timer_offset = -1442892;
     } dosbox_timing;
     bool SNDstarted = false, KBDstarted = false;
     Bytes exit_textScreen;  // 80 x 25 characters and attributes, after a normal quit
-    int exit_cursor_x = 0, exit_cursor_y = 0;
 
     // doru_main_keys.cpp: keys that work everywhere
     void AskQuit();

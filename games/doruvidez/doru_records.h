@@ -61,7 +61,6 @@ struct DoruConstants {
     static constexpr int32_t TILE_TO_GLOBAL(int32_t n) { return int32_t(uint32_t(n) << G_T_SHIFT); }
     static constexpr int32_t GLOBAL_TO_TILE(int32_t n) { return n >> G_T_SHIFT; }
     static constexpr int32_t PIXEL_TO_GLOBAL(int32_t n) { return int32_t(uint32_t(n) << G_P_SHIFT); }
-    static constexpr int32_t GLOBAL_TO_PIXEL(int32_t n) { return n >> G_P_SHIFT; }
     static constexpr int32_t TILE_ALIGN(int32_t x) { return x & ~(TILEGLOBAL - 1); }
 
     // The DOS game's 16-bit arithmetic
@@ -100,9 +99,7 @@ struct DoruConstants {
     };
     enum { CITY_LONDON, CITY_CAIRO, CITY_SYDNEY, CITY_NEWYORK, CITY_PARIS, CITY_ROME, CITY_MOSCOW, CITY_WASHINGTONDC };
     enum Direction { north, northeast, east, southeast, south, southwest, west, northwest, nodir };
-    enum InputDevice { keyboard, mouse, joystick1, joystick2, demo };
-    enum { notdemo, demoplay, recording };
-    enum { EGAcard = 3, VGAcard = 5 };
+    enum InputDevice { keyboard, mouse, joystick1, joystick2 };
     enum { OWNER_NONE = -1, OWNER_ZUVU = 0, OWNER_RAVORA = 1000, OWNER_HALO = 1001 };  // else an object's slot
 
     // Scancodes, and characters of the key table
@@ -150,13 +147,13 @@ struct GameState {
     static constexpr size_t SIZE = 92;
 
     bool gotJoystick = false, gotVacuum = false, gotEverclear = false, gotPogo = false, gotBattery = false;
-    std::array<bool, 4> keys{};
-    std::array<bool, 16> leveldone{};  // level n is entry n - 1
+    std::array<bool, DoruConstants::NUMKEYS> keys{};
+    std::array<bool, DoruConstants::NUMLEVELS> leveldone{};  // level n is entry n - 1
     int16_t lives = 0, ammo = 0;
     int32_t score = 0;
     int32_t worldx = 0, worldy = 0;              // Zuvu on the world map
     int32_t worldoriginx = 0, worldoriginy = 0;  // and the view
-    std::array<int16_t, 8> citySaved{};
+    std::array<int16_t, DoruConstants::NUMCITIES> citySaved{};
     int16_t spare = 0;  // carried along unchanged
 
     Bytes to_bytes() const;
@@ -170,7 +167,7 @@ struct HighScores {
         int16_t gotJoystick = 0, gotBattery = 0, gotEverclear = 0, gotVacuum = 0, citiesSaved = 0, spare = 0;
         std::string name;
     };
-    std::array<Row, 7> rows;  // best first
+    std::array<Row, DoruConstants::HIGHSCORE_NUMENTRIES> rows;  // best first
 
     Bytes to_bytes() const;
     bool from_bytes(ByteView bytes);  // false, and unchanged, when too short
@@ -235,5 +232,4 @@ struct DoruDrawList : DrawList {
 struct DoruCosts {
     int64_t loadgraphics = 0, demoloop_load = 0, worldmap_load = 0, mapframe = 0;
     int64_t levelframe = 0, levelthink = 0, levelobject = 0, levelskip = 0;
-    int64_t levelload = 0, drawmainmenu = 0, drawmakerscreen = 0;
 };

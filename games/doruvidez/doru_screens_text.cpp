@@ -158,5 +158,3 @@ void DoruScreens::ShowHelpText() {
     originx = x;
     originy = y;
 }
-
-void DoruScreens::DrawTextEx(bool grey, int x, int y, std::string_view text) { PrintAt(x, y, text, grey); }

@@ -49,7 +49,6 @@ void DoruScreens::DrawMakerScreen() {
     RF_ForceRefresh();
     RF_Clear();
     _draw_both(Fn::DrawMakerPics);
-    cost(costs.drawmakerscreen);
     ClearKeys();
 }
 

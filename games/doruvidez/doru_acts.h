@@ -158,5 +158,5 @@ public:
     std::string shell_warp_to(int n) override;
     bool *_cheat_switch(const std::string &cheat);  // none for a key that is no toggle
 
-    void play_state(StateStream &s) override;  // doru_main_state.cpp
+    void play_state(StateStream &s) override;  // doru_state.cpp
 };

@@ -85,5 +85,5 @@ public:
     void TypeText(std::string_view text);
     void EraseWindow();
 
-    void play_state(StateStream &s) override;  // doru_main_state.cpp
+    void play_state(StateStream &s) override;  // doru_state.cpp
 };

@@ -219,25 +219,27 @@ public:
     uint32_t pausesndptr = 0;
     int pausepriority = 0, pauseintcount = 0;
 
-    // doru_lib_state.cpp: random numbers and the play state. Their order and number are part of the game.
+    // doru_lib_random.cpp: the order and number of the draws are part of the game
     void InitRndT(bool randomize);
     int RndT();  // 0 to 255
     void InitRnd(bool randomize);
-    int Rnd(int maxval);                      // 0 to maxval
-    virtual void play_state(StateStream &s);  // each class adds its members to those below it
+    int Rnd(int maxval);  // 0 to maxval
+    int rndindex = 0;
+    std::array<uint16_t, 17> RndArray{};
+    uint16_t indexi = 0, indexj = 0, LastRnd = 0;
+
+    // doru_state.cpp: the play state as bytes
     Bytes play_state_bytes();
     bool restore_play_state(ByteView bytes);  // false, and nothing changed, when it isn't one of this episode
     uint64_t state_hash() override;
-    void driver_state(StateStream &s);  // keys, speaker and display: what a quick save leaves as it is
+    virtual void play_state(StateStream &s);  // each class adds its members to those below it
+    void driver_state(StateStream &s);        // keys, speaker and display: what a quick save leaves as it is
     struct Snapshot {
         Bytes play, drivers;
         DosMachine::Snapshot machine;
     };
     Snapshot state_snapshot();
     bool state_restore(const Snapshot &snapshot);
-    int rndindex = 0;
-    std::array<uint16_t, 17> RndArray{};
-    uint16_t indexi = 0, indexj = 0, LastRnd = 0;
 
     // What DoruLib itself asks of play
     bool cheat_revealSecrets = false;

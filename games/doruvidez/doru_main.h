@@ -93,5 +93,5 @@ public:
     int volatileobj = 0;  // this class and those above vanish when far from the view; those below sleep
     int shotobj = 0, enemyshotobj = 0, splashobj = 0, deadobj = 0;
 
-    void play_state(StateStream &s) override;  // doru_main_state.cpp
+    void play_state(StateStream &s) override;  // doru_state.cpp
 };

@@ -119,5 +119,5 @@ public:
     int32_t oldx = 0, oldy = 0;  // Zuvu's place before a teleport; a menu's first text cell
     int ravorastate = 0;         // not 0: he rides Ravora
 
-    void play_state(StateStream &s) override;  // doru_main_state.cpp
+    void play_state(StateStream &s) override;  // doru_state.cpp
 };

@@ -134,5 +134,5 @@ public:
     void _ordering_screen_other(bool timed) override;
     void _ordering_info_other() override;
 
-    void play_state(StateStream &s) override;  // doru_main_state.cpp
+    void play_state(StateStream &s) override;  // doru_state.cpp
 };

@@ -1,5 +1,4 @@
-// Random numbers, and the whole play state as bytes: for quick saves, and to tell whether two runs are alike.
-#include "base/digest.h"
+// The two sources of random numbers: a table that is read round and round, and a generator of 16-bit words.
 #include "games/doruvidez/doru_lib.h"
 
 // clang-format off
@@ -73,46 +72,4 @@ int DoruLib::Rnd(int maxval) {
     for (uint16_t *index : {&indexi, &indexj}) *index = *index == 2 ? 34 : uint16_t(*index - 2);
     const int value = LastRnd & mask;
     return value > uint16_t(maxval) ? value >> 1 : value;
-}
-
-static constexpr uint8_t STATE_VERSION = 1;
-
-Bytes DoruLib::play_state_bytes() {
-    ByteWriter out;
-    out.data.reserve(BIGBUFFERSIZE + 32768);
-    out.text("DORU");
-    out.u8(STATE_VERSION), out.u8(uint8_t(episode));
-    StateStream stream(out, routines);
-    play_state(stream);
-    return std::move(out.data);
-}
-
-bool DoruLib::restore_play_state(ByteView bytes) {
-    ByteReader head(bytes);
-    if (head.text(4) != "DORU" || head.u8() != STATE_VERSION || head.u8() != episode || !head.ok()) return false;
-    StateStream check(bytes.subspan(head.at()), StateStream::CHECK, routines);
-    play_state(check);
-    if (!check.ok() || !check.at_end()) return false;
-    StateStream read(bytes.subspan(head.at()), StateStream::READ, routines);
-    play_state(read);
-    return true;
-}
-
-uint64_t DoruLib::state_hash() { return hash64(play_state_bytes()); }
-
-DoruLib::Snapshot DoruLib::state_snapshot() {
-    Snapshot snapshot{play_state_bytes(), {}, vm->snapshot()};
-    ByteWriter out;
-    StateStream stream(out, routines);
-    driver_state(stream);
-    snapshot.drivers = std::move(out.data);
-    return snapshot;
-}
-
-bool DoruLib::state_restore(const Snapshot &snapshot) {
-    if (!restore_play_state(snapshot.play)) return false;
-    StateStream stream(snapshot.drivers, StateStream::READ, routines);
-    driver_state(stream);
-    vm->restore(snapshot.machine);
-    return stream.ok();
 }

@@ -1,8 +1,52 @@
-// What a quick save holds: each class lists its members of the play state once, for writing and for reading.
+// The play state as bytes: for quick saves, and to tell whether two runs are alike. Each class lists its members once,
+// for writing and for reading.
 //
 // Left out are the release and what is made of it, the display and sound drivers, the player's controls, the shell's
 // links and its cheat switches: a quick load leaves all these as they are.
+#include "base/digest.h"
 #include "games/doruvidez/doru_zuvu3.h"
+
+static constexpr uint8_t STATE_VERSION = 1;
+
+Bytes DoruLib::play_state_bytes() {
+    ByteWriter out;
+    out.data.reserve(BIGBUFFERSIZE + 32768);
+    out.text("DORU");
+    out.u8(STATE_VERSION), out.u8(uint8_t(episode));
+    StateStream stream(out, routines);
+    play_state(stream);
+    return std::move(out.data);
+}
+
+bool DoruLib::restore_play_state(ByteView bytes) {
+    ByteReader head(bytes);
+    if (head.text(4) != "DORU" || head.u8() != STATE_VERSION || head.u8() != episode || !head.ok()) return false;
+    StateStream check(bytes.subspan(head.at()), StateStream::CHECK, routines);
+    play_state(check);
+    if (!check.ok() || !check.at_end()) return false;
+    StateStream read(bytes.subspan(head.at()), StateStream::READ, routines);
+    play_state(read);
+    return true;
+}
+
+uint64_t DoruLib::state_hash() { return hash64(play_state_bytes()); }
+
+DoruLib::Snapshot DoruLib::state_snapshot() {
+    Snapshot snapshot{play_state_bytes(), {}, vm->snapshot()};
+    ByteWriter out;
+    StateStream stream(out, routines);
+    driver_state(stream);
+    snapshot.drivers = std::move(out.data);
+    return snapshot;
+}
+
+bool DoruLib::state_restore(const Snapshot &snapshot) {
+    if (!restore_play_state(snapshot.play)) return false;
+    StateStream stream(snapshot.drivers, StateStream::READ, routines);
+    driver_state(stream);
+    vm->restore(snapshot.machine);
+    return stream.ok();
+}
 
 void StateStream::section(std::string_view name) {
     if (mode == WRITE)

@@ -103,16 +103,19 @@ public:
     void _draw_pass();
     bool _cheat_frozen(const Obj &ob);
     virtual void ZuvuContact(Obj &, Obj &) {}  // Zuvu touches another object
-    int spawn_scan_per_tile = 16;              // instructions of LoadLevel for each cell of the map
-    int sparksgone = 0;
+    int sparksgone = 0;                        // of the Crushing Machine in Zuvu 3
 
     // doru_acts_creatures.cpp: levels are filled, and what creatures of several episodes have in common
     void LoadLevel(int number) override;
-    virtual void _spawn(int, int, int) {}                                          // info value, column, row
+    int spawn_scan_per_tile = 16;          // instructions for each cell of the map
+    virtual void _spawn(int, int, int) {}  // info value, column, row
     Obj &_new_object(int obclass, int x, int y, int shape, Fn think, Fn contact);  // at a tile's corner
-    int _toward_zuvu(const Obj &ob, int speed) const;  // `speed` with the sign that leads to him
+    PObj &_new_machine(int type, Fn think, int32_t x, int32_t y);  // a fixed object; x and y as its think takes them
+    int _toward_zuvu(const Obj &ob, int speed) const;              // `speed` with the sign that leads to him
     void _turn_at_walls(int blocked, int speed);
     void _change_pace();
+    void _look_around(int shape, int time, int speed, Fn walk);  // stands, then walks towards Zuvu
+    bool _fly(int speed);                                        // true when it lands
     bool _shot_by_anyone(const Obj &hit) const { return hit.obclass == shotobj || hit.obclass == enemyshotobj; }
     void _freeze(Obj &zuvu, const Obj &hit, int time);
     void ZuvuFrozen();

@@ -31,6 +31,15 @@ Obj &DoruActs::_new_object(int obclass, int x, int y, int shape, Fn think, Fn co
     return ob;
 }
 
+PObj &DoruActs::_new_machine(int type, Fn think, int32_t x, int32_t y) {
+    PObj &pob = FindFreePObj();
+    pob.type = type;
+    pob.think = think;
+    pob.x = x;
+    pob.y = y;
+    return pob;
+}
+
 int DoruActs::_toward_zuvu(const Obj &ob, int speed) const { return ob.x > objlist[0].x ? -speed : speed; }
 
 void DoruActs::_turn_at_walls(int blocked, int speed) {
@@ -42,6 +51,25 @@ void DoruActs::_turn_at_walls(int blocked, int speed) {
 void DoruActs::_change_pace() {
     const int pace = std::abs(obon.xspeed), other = pace == 90 ? 120 : pace == 120 ? 90 : pace;
     obon.xspeed = obon.xspeed < 0 ? -other : other;
+}
+
+void DoruActs::_look_around(int shape, int time, int speed, Fn walk) {
+    obon.xspeed = 0;
+    obon.shapenum = shape + (ticks16() >> 5 & 3);
+    obon.temp1 += tics;
+    if (obon.temp1 >= time) {
+        obon.xspeed = _toward_zuvu(obon, speed);
+        obon.think = walk;
+    }
+    DoGravity();
+    MoveObon();
+}
+
+bool DoruActs::_fly(int speed) {
+    DoGravity();
+    const int blocked = MoveObon();
+    _turn_at_walls(blocked, speed);
+    return blocked & BLOCK_DOWN;
 }
 
 void DoruActs::_freeze(Obj &zuvu, const Obj &hit, int time) {
@@ -106,26 +134,13 @@ void DoruActs::GruntWalk() {
 
 void DoruActs::GruntJump() {
     obon.shapenum = obon.xspeed > 0 ? S.GRUNTJUMPLSPR : S.GRUNTJUMPRSPR;
-    DoGravity();
-    const int blocked = MoveObon();
-    if (blocked & BLOCK_DOWN) {
-        obon.think = Fn::GruntStand;
-        obon.temp1 = 0;
-    }
-    _turn_at_walls(blocked, 90);
+    if (!_fly(90)) return;
+    obon.think = Fn::GruntStand;
+    obon.temp1 = 0;
 }
 
-void DoruActs::GruntStand() {
-    obon.xspeed = 0;
-    obon.shapenum = S.GRUNTSTAND1SPR + (ticks16() >> 5 & 3);  // two standing sprites, then the two jumping ones
-    obon.temp1 += tics;
-    if (obon.temp1 >= 80) {
-        obon.xspeed = _toward_zuvu(obon, 90);
-        obon.think = Fn::GruntWalk;
-    }
-    DoGravity();
-    MoveObon();
-}
+// Four frames: the two standing sprites and, after them, the two jumping ones.
+void DoruActs::GruntStand() { _look_around(S.GRUNTSTAND1SPR, 80, 90, Fn::GruntWalk); }
 
 void DoruActs::GruntContact(Obj &ob, Obj &hit) {
     if (_shot_by_anyone(hit) && --ob.health <= 0) _die(ob, S.GRUNTDIE1SPR, 2, SND.DORUSCREAMSND);
@@ -151,10 +166,7 @@ void DoruActs::YouthWalk() {
 
 void DoruActs::YouthJump() {
     obon.shapenum = obon.xspeed > 0 ? S.YOUTHRIGHT4SPR : S.YOUTHLEFT4SPR;
-    DoGravity();
-    const int blocked = MoveObon();
-    if (blocked & BLOCK_DOWN) obon.think = Fn::YouthWalk;
-    _turn_at_walls(blocked, 250);
+    if (_fly(250)) obon.think = Fn::YouthWalk;
 }
 
 // In Zuvu 3 other Doruvidez' shots don't harm them.

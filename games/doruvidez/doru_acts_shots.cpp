@@ -99,11 +99,7 @@ void DoruActs::DeadThink() {
     MoveObon();
 }
 
-void DoruActs::_start_border_flash(int type) {
-    PObj &flash = FindFreePObj();
-    flash.type = type;
-    flash.think = Fn::BorderFlash;
-}
+void DoruActs::_start_border_flash(int type) { _new_machine(type, Fn::BorderFlash, 0, 0); }
 
 // Yellow and the border's own cyan in turn, for two seconds.
 void DoruActs::BorderFlash(PObj &pob) {

@@ -113,11 +113,7 @@ void DoruActs::OpenDoor(int x, int y) {
     PlaySound(SND.DOOROPENSND);
     const int kind = intile[GETTILE(x, y, 0)];
     const int top = intile[GETTILE(x, y - 1, 0)] == kind ? y - 1 : y;
-    PObj &door = FindFreePObj();
-    door.type = POBJ_OPENDOOR;
-    door.think = Fn::DoorThink;
-    door.x = TILE_TO_GLOBAL(x);
-    door.y = TILE_TO_GLOBAL(top);
+    PObj &door = _new_machine(POBJ_OPENDOOR, Fn::DoorThink, TILE_TO_GLOBAL(x), TILE_TO_GLOBAL(top));
     door.temp[2] = GETTILE(x, top + 3, 0);
     door.temp[3] = GETTILE(x, top + 2, 0);
     door.temp[4] = GETTILE(x, top, 0);
@@ -157,11 +153,7 @@ void DoruActs::ToggleSwitch() {
         pob.think = pob.think == Fn::BridgeRemove ? Fn::BridgeCreate : Fn::BridgeRemove;
         return;
     }
-    PObj &bridge = FindFreePObj();
-    bridge.type = POBJ_BRIDGE;
-    bridge.think = Fn::BridgeCreate;
-    bridge.x = x;
-    bridge.y = y;
+    PObj &bridge = _new_machine(POBJ_BRIDGE, Fn::BridgeCreate, x, y);
     bridge.temp[2] = westwall[GETTILE(x + 1, y, 0)] ? -1 : 1;  // the way it grows
     bridge.temp[3] = GETTILE(x, y, 0);
 }

@@ -23,17 +23,7 @@ void DoruZuvu1::ZivaWalk() {
     _turn_at_walls(MoveObon(), 60);
 }
 
-void DoruZuvu1::ZivaStand() {
-    obon.xspeed = 0;
-    obon.shapenum = S.ZIVASTAND1SPR + (ticks16() >> 5 & 3);
-    obon.temp1 += tics;
-    if (obon.temp1 >= 200) {
-        obon.xspeed = _toward_zuvu(obon, 60);
-        obon.think = Fn::ZivaWalk;
-    }
-    DoGravity();
-    MoveObon();
-}
+void DoruZuvu1::ZivaStand() { _look_around(S.ZIVASTAND1SPR, 200, 60, Fn::ZivaWalk); }
 
 void DoruZuvu1::ZivaStunned() {
     obon.shapenum = S.ZIVASTUN1SPR + (ticks16() >> 4 & 1);
@@ -111,26 +101,13 @@ void DoruZuvu1::DoruvideWalk() {
 
 void DoruZuvu1::DoruvideJump() {
     obon.shapenum = obon.xspeed > 0 ? S.DORUJUMPLSPR : S.DORUJUMPRSPR;
-    DoGravity();
-    const int blocked = MoveObon();
-    if (blocked & BLOCK_DOWN) {
-        obon.think = Fn::DoruvideStand;
-        obon.temp1 = 0;
-    }
-    _turn_at_walls(blocked, 90);
+    if (!_fly(90)) return;
+    obon.think = Fn::DoruvideStand;
+    obon.temp1 = 0;
 }
 
-void DoruZuvu1::DoruvideStand() {
-    obon.xspeed = 0;
-    obon.shapenum = S.DORUSTAND1SPR + (ticks16() >> 5 & 3);  // two standing sprites, then the two jumping ones
-    obon.temp1 += tics;
-    if (obon.temp1 >= 80) {
-        obon.xspeed = _toward_zuvu(obon, 90);
-        obon.think = Fn::DoruvideWalk;
-    }
-    DoGravity();
-    MoveObon();
-}
+// Four frames: the two standing sprites and, after them, the two jumping ones.
+void DoruZuvu1::DoruvideStand() { _look_around(S.DORUSTAND1SPR, 80, 90, Fn::DoruvideWalk); }
 
 void DoruZuvu1::DoruvideContact(Obj &ob, Obj &hit) {
     if (!_shot_by_anyone(hit)) return;

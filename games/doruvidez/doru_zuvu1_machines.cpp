@@ -2,12 +2,7 @@
 #include "games/doruvidez/doru_zuvu1.h"
 
 void DoruZuvu1::SpawnCannon(int x, int y, int direction) {
-    PObj &cannon = FindFreePObj();
-    cannon.type = POBJ_CANNON;
-    cannon.think = Fn::CannonThink;
-    cannon.x = x;
-    cannon.y = y;
-    cannon.temp[1] = direction;
+    _new_machine(POBJ_CANNON, Fn::CannonThink, x, y).temp[1] = direction;
 }
 
 // All cannons fire on the same beat, every 128 tics; far ones keep it silently.
@@ -69,11 +64,7 @@ void DoruZuvu1::ChainContact(Obj &ob, Obj &hit) {
     ob.temp1 = 0;
     ob.shapenum = _splash_shape();
 
-    PObj &block = FindFreePObj();
-    block.type = POBJ_BLOCKFALL;
-    block.think = Fn::BlockFall;
-    block.x = GLOBAL_TO_TILE(ob.x);
-    block.y = GLOBAL_TO_TILE(ob.y) + 1;
+    _new_machine(POBJ_BLOCKFALL, Fn::BlockFall, GLOBAL_TO_TILE(ob.x), GLOBAL_TO_TILE(ob.y) + 1);
 
     for (int slot = numobj - 1; slot > 0; --slot) {
         if (objlist[slot].obclass != doruvideobj) continue;

@@ -38,10 +38,7 @@ void DoruZuvu2::EliteShoot() {
 
 void DoruZuvu2::EliteJump() {
     obon.shapenum = obon.xspeed > 0 ? S.ELITEJUMPLSPR : S.ELITEJUMPRSPR;
-    DoGravity();
-    const int blocked = MoveObon();
-    if (blocked & BLOCK_DOWN) obon.think = Fn::EliteWalk;
-    _turn_at_walls(blocked, 100);
+    if (_fly(100)) obon.think = Fn::EliteWalk;
 }
 
 void DoruZuvu2::EliteContact(Obj &ob, Obj &hit) {

@@ -82,11 +82,7 @@ void DoruZuvu2::SparkContact(Obj &ob, Obj &hit) {
     if (hit.obclass != shotobj) return;
     ob.obclass = nothing;
     GivePoints(10000);
-    PObj &explosion = FindFreePObj();
-    explosion.type = POBJ_TUVAZUSEXPLOSION;
-    explosion.think = Fn::TuvazusExplode;
-    explosion.x = GLOBAL_TO_TILE(ob.x);
-    explosion.y = GLOBAL_TO_TILE(ob.y);
+    _new_machine(POBJ_TUVAZUSEXPLOSION, Fn::TuvazusExplode, GLOBAL_TO_TILE(ob.x), GLOBAL_TO_TILE(ob.y));
     _start_border_flash(POBJ_BORDERFLASH2);
 }
 

@@ -69,11 +69,7 @@ bool DoruZuvu3::_boss_skipped() {
 }
 
 void DoruZuvu3::SpawnArm(int x, int y) {
-    PObj &arm = FindFreePObj();
-    arm.type = POBJ_ARM;
-    arm.think = Fn::ArmThink;
-    arm.x = x;
-    arm.y = y;
+    PObj &arm = _new_machine(POBJ_ARM, Fn::ArmThink, x, y);
     arm.temp[1] = 1;
     arm.temp[3] = 15;
 }
@@ -108,11 +104,7 @@ void DoruZuvu3::ArmThink(PObj &pob) {
 }
 
 void DoruZuvu3::SpawnFoot(int x, int y, int side) {
-    PObj &foot = FindFreePObj();
-    foot.type = POBJ_FOOT;
-    foot.think = Fn::FootThink;
-    foot.x = x;
-    foot.y = y;
+    PObj &foot = _new_machine(POBJ_FOOT, Fn::FootThink, x, y);
     foot.temp[1] = foot.temp[3] = side;
 }
 
@@ -156,10 +148,7 @@ void DoruZuvu3::HeartThink() { obon.shapenum = S.HEART1SPR + (ticks16() / 24 & 1
 void DoruZuvu3::_wreck(int parts, int wrecker_type, Fn wrecker_think, int y) {
     for (int slot = 0; slot < pobjcount; ++slot)
         if (pobjlist[slot].type == parts) pobjlist[slot].type = POBJ_NOTHING;
-    PObj &wrecker = FindFreePObj();
-    wrecker.type = wrecker_type;
-    wrecker.think = wrecker_think;
-    wrecker.y = y;
+    _new_machine(wrecker_type, wrecker_think, 0, y);
 }
 
 void DoruZuvu3::SparkContact(Obj &ob, Obj &hit) {

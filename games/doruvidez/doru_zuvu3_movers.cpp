@@ -142,11 +142,7 @@ void DoruZuvu3::PlatformTurn() {
 }
 
 void DoruZuvu3::SpawnTurret(int x, int y, Fn think) {
-    PObj &turret = FindFreePObj();
-    turret.type = POBJ_TURRET;
-    turret.think = think;
-    turret.x = TILE_TO_GLOBAL(x);
-    turret.y = TILE_TO_GLOBAL(y);
+    _new_machine(POBJ_TURRET, think, TILE_TO_GLOBAL(x), TILE_TO_GLOBAL(y));
 }
 
 // A shot every 400 tics. It has no contact of its own and flies on through what it hits.

@@ -58,6 +58,24 @@ void DoruDemo::TypeText(std::string_view text) {
     }
 }
 
+void DoruDemo::_tell(std::string_view key, Window window, int wait) {
+    DrawWindow(window.left, window.top, window.right, window.bottom);
+    TypeText(doru_text(key));
+    WaitVBL(wait);
+}
+
+void DoruDemo::_show_end_text(int fanfare) {
+    originx = TILE_ALIGN(originx);
+    RF_ForceRefresh();
+    RF_Refresh();
+    RF_Refresh();
+    DrawTextScreen(endtextPtr, 0, 22);
+    PlaySound(SND.ZUVUSLEFTSND);
+    WaitEndSound();
+    PlaySound(fanfare);
+    ShowText(endtextPtr, 0, 22);
+}
+
 void DoruDemo::EraseWindow() { CharBar(win_xl, win_yl, win_xh, win_yh, 0); }
 
 void DoruDemo::_finale_one() {
@@ -97,9 +115,7 @@ void DoruDemo::_finale_one() {
     ship.follow(FLY_OFF, S.SMALLSHIP2SPR);
     ship.frame(S.SMALLSHIP1SPR);
     WaitVBL(60);
-    DrawWindow(12, 3, 32, 5);
-    TypeText(doru_text("z1.finale.10"));
-    WaitVBL(400);
+    _tell("z1.finale.10", {12, 3, 32, 5}, 400);
     originx = TILE_ALIGN(originx);
     RF_Refresh();
     RF_Refresh();
@@ -139,11 +155,6 @@ void DoruDemo::_finale_home() {
         PlaySound(SND.CLICKSND);
         WaitVBL(wait);
     };
-    const auto says = [&](std::string_view key, int right, int bottom, int wait) {
-        DrawWindow(4, 15, right, bottom);
-        TypeText(doru_text(key));
-        WaitVBL(wait);
-    };
     DrawPicFile("FINALE." + data->ext);
     DrawWindow(4, 15, 27, 19);
     FadeIn();
@@ -153,7 +164,7 @@ void DoruDemo::_finale_home() {
     WaitVBL(60);
     light(P.WINDONPIC, 120);
     light(P.WINDOFFPIC, 300);
-    says("z1.finale.3", 27, 19, 180);
+    _tell("z1.finale.3", {4, 15, 27, 19}, 180);
     EraseWindow();
     WaitVBL(60);
     light(P.WINDONPIC, 0);
@@ -165,12 +176,12 @@ void DoruDemo::_finale_home() {
     Print(shouted.substr(first));
     WaitVBL(240);
     EraseWindow();
-    says("z1.finale.5", 27, 18, 180);
+    _tell("z1.finale.5", {4, 15, 27, 18}, 180);
     EraseWindow();
-    says("z1.finale.6", 29, 19, 180);
+    _tell("z1.finale.6", {4, 15, 29, 19}, 180);
     EraseWindow();
-    says("z1.finale.7", 27, 17, 180);
-    says("z1.finale.8", 27, 17, 180);
+    _tell("z1.finale.7", {4, 15, 27, 17}, 180);
+    _tell("z1.finale.8", {4, 15, 27, 17}, 180);
     EraseWindow();
     WaitVBL(60);
     light(P.WINDOFFPIC, 300);

@@ -43,6 +43,7 @@ public:
     void ShowStatusScreen();
     void _status_screen_one();  // Zuvu 1's window
     void _status_open(int height, std::string_view lives_row, int most_lives);
+    void _status_open_with_pistol(int height, int pistol_tile);  // as Zuvu 2 and 3 begin
     void _status_text(int row, std::string_view text);
     void _status_blanks(int column, int first, int last);
     void _status_tile(int column, int row, int lower, int tile);

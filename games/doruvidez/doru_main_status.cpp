@@ -59,6 +59,13 @@ void DoruMain::_status_open(int height, std::string_view lives_row, int most_liv
     _status_text(height - 1, "     PLEASE PRESS A KEY     ");
 }
 
+void DoruMain::_status_open_with_pistol(int height, int pistol_tile) {
+    _status_open(height, "    VIVOV            PISTOL ", 9);
+    _status_blanks(19, 3, 5);
+    _status_tile(21, 3, 4, pistol_tile);
+    PrintAt(status_x + 24, status_y + 4, std::to_string(gamestate.ammo));
+}
+
 void DoruMain::_status_screen_one() {
     _status_open(13, "    VIVOV       SHIP PARTS  ", 6);
     _status_blanks(14, 3, 5);

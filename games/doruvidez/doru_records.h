@@ -228,8 +228,9 @@ struct DoruDrawList : DrawList {
     bool reveal = false;
 };
 
-// Simulated work, in machine time. What an episode doesn't set costs nothing.
+// Simulated work, in machine time.
 struct DoruCosts {
-    int64_t loadgraphics = 0, demoloop_load = 0, worldmap_load = 0, mapframe = 0;
-    int64_t levelframe = 0, levelthink = 0, levelobject = 0, levelskip = 0;
+    int64_t loadgraphics = 0, demoloop_load = 0, worldmap_load = 0;
+    int64_t mapframe = 0, levelframe = 0;
+    int64_t levelthink = 0, levelobject = 0, levelskip = 0;  // for each object
 };

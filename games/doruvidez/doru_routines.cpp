@@ -15,6 +15,18 @@ DoruLib::DoruLib(int episode_number)
 
 DoruMain::DoruMain(int episode_number) : DoruLib(episode_number) {}
 
+// Loading differs by episode; frames cost the same in all three.
+static DoruCosts costs_of(int64_t loadgraphics, int64_t demoloop_load, int64_t worldmap_load) {
+    return {.loadgraphics = loadgraphics,
+            .demoloop_load = demoloop_load,
+            .worldmap_load = worldmap_load,
+            .mapframe = 190909,
+            .levelframe = 50000,
+            .levelthink = 71600,
+            .levelobject = 103400,
+            .levelskip = 13200};
+}
+
 #define HOOK(name) add_hook(Fn::name, &Module::name)
 #define ROUTINE(name) add(Fn::name, &Module::name)
 
@@ -44,6 +56,11 @@ DoruActs::DoruActs(int episode_number) : DoruDemo(episode_number) {
     ROUTINE(ZuvuContact);
     // clang-format on
     add(Fn::BadThink, &DoruActs::BadPThink);
+    if (episode == 1) return;  // it has neither grunts nor youths
+    // clang-format off
+    ROUTINE(GruntWalk); ROUTINE(GruntJump); ROUTINE(GruntStand); ROUTINE(GruntContact); ROUTINE(YouthWalk);
+    ROUTINE(YouthJump); ROUTINE(YouthContact);
+    // clang-format on
 }
 
 DoruZuvu1::DoruZuvu1() : DoruActs(1) {
@@ -61,26 +78,17 @@ DoruZuvu1::DoruZuvu1() : DoruActs(1) {
     enemyshotobj = ep1_enemyshotobj;
     splashobj = ep1_splashobj;
     deadobj = ep1_deadobj;
-    costs = {.loadgraphics = 21 * DosMachine::VBL_PERIOD,
-             .demoloop_load = 5 * 8192 * DosMachine::UNIT,
-             .worldmap_load = 4355114,
-             .mapframe = 190909,
-             .levelframe = 50000,
-             .levelthink = 71600,
-             .levelobject = 103400,
-             .levelskip = 13200};
+    costs = costs_of(21 * DosMachine::VBL_PERIOD, 5 * 8192 * DosMachine::UNIT, 4355114);
     dos_ticks = 22;
 }
 
 DoruZuvu2::DoruZuvu2() : DoruActs(2) {
     using Module = DoruZuvu2;
     // clang-format off
-    ROUTINE(GruntWalk); ROUTINE(GruntJump); ROUTINE(GruntStand); ROUTINE(GruntContact); ROUTINE(YouthWalk);
-    ROUTINE(YouthJump); ROUTINE(YouthContact); ROUTINE(EliteWalk); ROUTINE(EliteShoot); ROUTINE(EliteJump);
-    ROUTINE(EliteContact); ROUTINE(ScrubWalkLeft); ROUTINE(ScrubWalkDown); ROUTINE(ScrubWalkRight); ROUTINE(ScrubWalkUp);
-    ROUTINE(ScrubFall); ROUTINE(ScrubContact); ROUTINE(GuardMove); ROUTINE(GuardShoot); ROUTINE(GuardStand);
-    ROUTINE(GuardContact); ROUTINE(PlatformMove); ROUTINE(PlatformTurn); ROUTINE(SparkThink); ROUTINE(SparkContact);
-    ROUTINE(TuvazusExplode);
+    ROUTINE(EliteWalk); ROUTINE(EliteShoot); ROUTINE(EliteJump); ROUTINE(EliteContact); ROUTINE(ScrubWalkLeft);
+    ROUTINE(ScrubWalkDown); ROUTINE(ScrubWalkRight); ROUTINE(ScrubWalkUp); ROUTINE(ScrubFall); ROUTINE(ScrubContact);
+    ROUTINE(GuardMove); ROUTINE(GuardShoot); ROUTINE(GuardStand); ROUTINE(GuardContact); ROUTINE(PlatformMove);
+    ROUTINE(PlatformTurn); ROUTINE(SparkThink); ROUTINE(SparkContact); ROUTINE(TuvazusExplode);
     // clang-format on
 
     volatileobj = ep2_volatileobj;
@@ -88,14 +96,7 @@ DoruZuvu2::DoruZuvu2() : DoruActs(2) {
     enemyshotobj = ep2_enemyshotobj;
     splashobj = ep2_splashobj;
     deadobj = ep2_deadobj;
-    costs = {.loadgraphics = 367727040,
-             .demoloop_load = 5 * 8192 * DosMachine::UNIT,
-             .worldmap_load = 4355114,
-             .mapframe = 190909,
-             .levelframe = 50000,
-             .levelthink = 71600,
-             .levelobject = 103400,
-             .levelskip = 13200};
+    costs = costs_of(367727040, 5 * 8192 * DosMachine::UNIT, 4355114);
     dosbox_timing.timer_offset = -2539712;
     dos_ticks = 3;
 }
@@ -103,14 +104,13 @@ DoruZuvu2::DoruZuvu2() : DoruActs(2) {
 DoruZuvu3::DoruZuvu3() : DoruActs(3) {
     using Module = DoruZuvu3;
     // clang-format off
-    ROUTINE(GruntWalk); ROUTINE(GruntJump); ROUTINE(GruntStand); ROUTINE(GruntContact); ROUTINE(YouthWalk);
-    ROUTINE(YouthJump); ROUTINE(YouthContact); ROUTINE(WomanWalk); ROUTINE(WomanShoot); ROUTINE(WomanContact);
-    ROUTINE(WomanShotThink); ROUTINE(WomanShotContact); ROUTINE(MeepWalk); ROUTINE(MeepSing); ROUTINE(MeepContact);
-    ROUTINE(MeepWaveThink); ROUTINE(NinjaStand); ROUTINE(NinjaJump); ROUTINE(NinjaContact); ROUTINE(FoobWalk);
-    ROUTINE(FoobYell); ROUTINE(FoobRun); ROUTINE(FoobContact); ROUTINE(BallThink); ROUTINE(JackThink);
-    ROUTINE(PlatformThink); ROUTINE(PlatformTurn); ROUTINE(TankShotThink); ROUTINE(SparkThink); ROUTINE(SparkContact);
-    ROUTINE(HeartThink); ROUTINE(HeartContact); ROUTINE(TurretEThink); ROUTINE(TurretSThink); ROUTINE(ArmThink);
-    ROUTINE(FootThink); ROUTINE(FootIdle); ROUTINE(DestroyArms); ROUTINE(DestroyCrushingMachine);
+    ROUTINE(WomanWalk); ROUTINE(WomanShoot); ROUTINE(WomanContact); ROUTINE(WomanShotThink); ROUTINE(WomanShotContact);
+    ROUTINE(MeepWalk); ROUTINE(MeepSing); ROUTINE(MeepContact); ROUTINE(MeepWaveThink); ROUTINE(NinjaStand);
+    ROUTINE(NinjaJump); ROUTINE(NinjaContact); ROUTINE(FoobWalk); ROUTINE(FoobYell); ROUTINE(FoobRun);
+    ROUTINE(FoobContact); ROUTINE(BallThink); ROUTINE(JackThink); ROUTINE(PlatformThink); ROUTINE(PlatformTurn);
+    ROUTINE(TankShotThink); ROUTINE(SparkThink); ROUTINE(SparkContact); ROUTINE(HeartThink); ROUTINE(HeartContact);
+    ROUTINE(TurretEThink); ROUTINE(TurretSThink); ROUTINE(ArmThink); ROUTINE(FootThink); ROUTINE(FootIdle);
+    ROUTINE(DestroyArms); ROUTINE(DestroyCrushingMachine);
     // clang-format on
 
     volatileobj = ep3_volatileobj;
@@ -118,14 +118,7 @@ DoruZuvu3::DoruZuvu3() : DoruActs(3) {
     enemyshotobj = ep3_enemyshotobj;
     splashobj = ep3_splashobj;
     deadobj = ep3_deadobj;
-    costs = {.loadgraphics = 366559357,
-             .demoloop_load = 33792000,
-             .worldmap_load = 13750000,
-             .mapframe = 190909,
-             .levelframe = 50000,
-             .levelthink = 71600,
-             .levelobject = 103400,
-             .levelskip = 13200};
+    costs = costs_of(366559357, 33792000, 13750000);
     spawn_scan_per_tile = 130;
     map_anim0 = 1;
     dosbox_timing.timer_offset = -4662762;

@@ -82,11 +82,6 @@ void DoruZuvu2::_earth_fireballs(int n) {
 }
 
 void DoruZuvu2::_finale_other() {
-    const auto says = [&](std::string_view key, int left, int top, int right, int bottom, int wait) {
-        DrawWindow(left, top, right, bottom);
-        TypeText(doru_text(key));
-        WaitVBL(wait);
-    };
     _ending_map(0, 0);
     RF_PlaceSprite(TILE_TO_GLOBAL(7), TILE_TO_GLOBAL(3), S.SMALLSHIPRSPR);
     RF_Refresh();
@@ -130,22 +125,14 @@ void DoruZuvu2::_finale_other() {
     DrawPicFile("FINALE." + data->ext);
     ReadLevel(ENDINGMAP);
     FadeIn();
-    says("z2.finale.3", 4, 18, 29, 22, 120);
+    _tell("z2.finale.3", {4, 18, 29, 22}, 120);
     EraseWin();
-    says("z2.finale.4", 4, 16, 29, 24, 120);
+    _tell("z2.finale.4", {4, 16, 29, 24}, 120);
     EraseWin();
-    says("z2.finale.5", 4, 18, 29, 23, 120);
+    _tell("z2.finale.5", {4, 18, 29, 23}, 120);
     EraseWin();
-    says("z2.finale.6", 4, 18, 16, 20, 120);
+    _tell("z2.finale.6", {4, 18, 16, 20}, 120);
     EraseWin();
-    says("z2.finale.7", 12, 3, 32, 5, 400);
-
-    originx = TILE_ALIGN(originx);
-    RF_ForceRefresh();
-    RF_Refresh();
-    RF_Refresh();
-    DrawTextScreen(endtextPtr, 0, 22);
-    PlaySound(SND.ZUVUSLEFTSND);
-    WaitEndSound();
-    ShowText(endtextPtr, 0, 22);
+    _tell("z2.finale.7", {12, 3, 32, 5}, 400);
+    _show_end_text();
 }

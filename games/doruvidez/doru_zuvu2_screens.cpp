@@ -3,10 +3,7 @@
 #include "games/doruvidez/doru_zuvu2.h"
 
 void DoruZuvu2::_status_screen_other() {
-    _status_open(12, "    VIVOV            PISTOL ", 9);
-    _status_blanks(19, 3, 5);
-    _status_tile(21, 3, 4, 414);
-    PrintAt(status_x + 24, status_y + 4, std::to_string(gamestate.ammo));
+    _status_open_with_pistol(12, 414);
     _status_text(6, "   TARGETS SAVED      KEYS  ");
     _status_blanks(19, 7, 10);
     for (int card = 0; card < NUMKEYS; ++card)

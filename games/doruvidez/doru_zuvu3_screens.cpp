@@ -11,22 +11,17 @@ void DoruZuvu3::_finale_other() {
     RF_PlaceSprite(PIXEL_TO_GLOBAL(248), PIXEL_TO_GLOBAL(104), S.ZUVUWALKR1SPR);
     RF_Refresh();
     FadeIn();
-    const auto says = [&](std::string_view key, int left, int right, int bottom) {
-        DrawWindow(left, 18, right, bottom);
-        TypeText(doru_text(key));
-        WaitVBL(120);
-    };
     const auto wipe = [&] {
         RF_ForceRefresh();
         RF_Refresh();
     };
-    says("z3.finale.1", 4, 43, 23);
+    _tell("z3.finale.1", {4, 18, 43, 23}, 120);
     wipe();
-    says("z3.finale.2", 4, 43, 22);
+    _tell("z3.finale.2", {4, 18, 43, 22}, 120);
     wipe();
-    says("z3.finale.3", 4, 43, 22);
+    _tell("z3.finale.3", {4, 18, 43, 22}, 120);
     wipe();
-    says("z3.finale.4", 17, 30, 20);
+    _tell("z3.finale.4", {17, 18, 30, 20}, 120);
 
     _take_photo(19, 5, 58, 72, 20);
     _take_photo(3, 8, 60, 61, 10);
@@ -48,16 +43,7 @@ void DoruZuvu3::_finale_other() {
     ClearKeys();
     Get();
 
-    originx = TILE_ALIGN(originx);
-    RF_ForceRefresh();
-    RF_Refresh();
-    RF_Refresh();
-    DrawTextScreen(endtextPtr, 0, 22);
-    PlaySound(SND.ZUVUSLEFTSND);
-    WaitEndSound();
-    PlaySound(SND.RAVODURSND);
-    ShowText(endtextPtr, 0, 22);
-    RF_ForceRefresh();
+    _show_end_text(SND.RAVODURSND);
 }
 
 // All colours in their bright form for a moment.
@@ -80,10 +66,7 @@ void DoruZuvu3::_take_photo(int x, int y, int flash_tile, int after_tile, int wa
 }
 
 void DoruZuvu3::_status_screen_other() {
-    _status_open(11, "    VIVOV            PISTOL ", 9);
-    _status_blanks(19, 3, 5);
-    _status_tile(21, 3, 4, 216);
-    PrintAt(status_x + 24, status_y + 4, std::to_string(gamestate.ammo));
+    _status_open_with_pistol(11, 216);
     _status_text(6, " ANKH TIME      KEY CARDS   ");
     _status_blanks(11, 7, 9);
     _status_tile(3, 7, 4, 214);

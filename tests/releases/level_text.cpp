@@ -68,148 +68,182 @@ void Legend::letter(const std::string &file, const std::string &line, Landscape 
     into.letters[words[0][0]] = letter;
 }
 
+// "use LANDSCAPE", "letter ...", "size W H LETTER", then "map" or "map at X Y" and the rows.
+Legend::Plan Legend::plan(const std::string &file, const std::string &text) {
+    Plan plan;
+    int x = 0, y = 0;  // where the next row goes
+    bool in_map = false;
+    for (const std::string &raw : split(text, '\n')) {
+        const std::string line = without_end(raw);
+        const std::vector<std::string> words = words_of(line);
+        const auto number = [&](size_t word) { return std::atoi(words[word].c_str()); };
+        if (!words.empty() && words[0] == "map" && (words.size() == 1 || words.size() == 4)) {
+            in_map = true;
+            x = words.size() == 4 ? std::max(0, number(2) - plan.border) : 0;
+            y = words.size() == 4 ? std::max(0, number(3) - plan.border) : 0;
+        } else if (in_map) {
+            if (line.empty()) continue;
+            if (int(plan.rows.size()) <= y) plan.rows.resize(size_t(y) + 1);
+            std::string &row = plan.rows[size_t(y++)];
+            if (row.size() < x + line.size()) row.resize(x + line.size(), ' ');
+            for (size_t i = 0; i < line.size(); ++i)
+                if (line[i] != ' ') row[x + i] = line[i];
+        } else if (words.empty() || words[0] == "//") {
+            continue;
+        } else if (words[0] == "use" && words.size() == 2 && landscapes.count(words[1])) {
+            plan.scene = landscapes[words[1]];
+        } else if (words[0] == "border" && words.size() == 2) {
+            plan.border = number(1);
+        } else if (words[0] == "size" && words.size() == 4) {
+            plan.rows.assign(number(2) - 2 * plan.border, std::string(number(1) - 2 * plan.border, words[3][0]));
+        } else if (words[0] == "letter") {
+            letter(file, line.substr(line.find("letter") + 7), plan.scene);
+        } else {
+            errors.push_back(file + ": what is \"" + line + "\"?");
+        }
+    }
+    return plan;
+}
+
+namespace {
+
 // The same cell always draws the same lot, 0 to 23.
-static uint32_t lot_of(int x, int y) {
+uint32_t lot_of(int x, int y) {
     uint32_t lot = uint32_t(x) * 374761393u + uint32_t(y) * 668265263u;
     lot = (lot ^ lot >> 13) * 1274126177u;
     return (lot ^ lot >> 16) % 24;
 }
 
-// "use LANDSCAPE", "letter ...", "size W H LETTER", then "map" or "map at X Y" and the grid.
-Level Legend::level(const std::string &file, const std::string &text, const ArtBook &art) {
-    Landscape scene;
-    std::vector<std::string> grid;
-    int border = 2, from_x = 0, from_y = 0;
-    bool in_map = false;
-    for (const std::string &raw : split(text, '\n')) {
-        const std::string line = without_end(raw);
-        const std::vector<std::string> words = words_of(line);
-        if (!words.empty() && words[0] == "map" && (words.size() == 1 || words.size() == 4)) {
-            in_map = true;
-            from_x = from_y = 0;
-            if (words.size() == 4) {
-                from_x = std::max(0, std::atoi(words[2].c_str()) - border);
-                from_y = std::max(0, std::atoi(words[3].c_str()) - border);
-            }
-        } else if (in_map) {
-            if (line.empty()) continue;
-            if (int(grid.size()) <= from_y) grid.resize(from_y + 1);
-            if (grid[from_y].size() < from_x + line.size()) grid[from_y].resize(from_x + line.size(), ' ');
-            for (size_t i = 0; i < line.size(); ++i)
-                if (line[i] != ' ') grid[from_y][from_x + i] = line[i];
-            ++from_y;
-        } else if (words.empty() || words[0] == "//") {
-            continue;
-        } else if (words[0] == "use" && words.size() == 2 && landscapes.count(words[1])) {
-            scene = landscapes[words[1]];
-        } else if (words[0] == "border" && words.size() == 2) {
-            border = std::atoi(words[1].c_str());
-        } else if (words[0] == "size" && words.size() == 4) {
-            grid.assign(std::atoi(words[2].c_str()) - 2 * border,
-                        std::string(std::atoi(words[1].c_str()) - 2 * border, words[3][0]));
-        } else if (words[0] == "letter") {
-            letter(file, line.substr(line.find("letter") + 7), scene);
-        } else {
-            errors.push_back(file + ": what is \"" + line + "\"?");
+// Chooses the tiles of a map. Places are those of the map, without the border.
+class LevelBuilder {
+public:
+    LevelBuilder(const Landscape &scene, std::vector<std::string> map, int border, const ArtBook &art,
+                 const std::set<int> &tall)
+        : scene(scene), rows(std::move(map)), border(border), art(art), tall(tall) {
+        for (const std::string &row : rows) w = std::max(w, int(row.size()));
+        h = int(rows.size());
+        for (std::string &row : rows) {  // a short one goes on with its last letter
+            const Letter *last = row.empty() ? nullptr : letter(row.back());
+            row.resize(size_t(w), !last || last->info ? ' ' : row.back());
         }
+        level.w = w + 2 * border, level.h = h + 2 * border;
+        level.tiles.resize(size_t(level.w) * level.h);
+        level.info.resize(level.tiles.size());
     }
 
-    size_t widest = 0;
-    for (const std::string &row : grid) widest = std::max(widest, row.size());
-    for (std::string &row : grid) {  // a short row goes on with its last letter
-        const auto last = scene.letters.find(row.empty() ? ' ' : row.back());
-        row.resize(widest, last == scene.letters.end() || last->second.info ? ' ' : row.back());
-    }
-    const int inner_w = int(widest), inner_h = int(grid.size());
-    const auto name_at = [&](int x, int y) {
-        if (x < 0 || y < 0 || y >= inner_h || grid[y].size() <= size_t(x) || grid[y][x] == ' ') return std::string("~");
-        const auto found = scene.letters.find(grid[y][x]);
-        return found == scene.letters.end() ? std::string("~") : found->second.tile;
-    };
-    const auto tile_at = [&](int x, int y) {
-        const std::string name = name_at(std::clamp(x, 0, inner_w - 1), std::clamp(y, 0, inner_h - 1));
-        return art.tile(name == "~" ? scene.background : name);
-    };
-    Level level;
-    level.w = inner_w + 2 * border, level.h = inner_h + 2 * border;
-    level.tiles.resize(size_t(level.w) * level.h);
-    level.info.resize(level.tiles.size());
-    if (inner_w == 0 || inner_h == 0) {
-        errors.push_back(file + ": no map in it");
+    Level build() {
+        if (w == 0 || h == 0) {
+            errors.push_back("no map in it");
+            return level;
+        }
+        for (int y = 0; y < h; ++y)
+            for (int x = 0; x < w; ++x) put_ground(x, y);
+        // Large things come after the ground, so that they cover what lies under them.
+        for (int y = 0; y < h; ++y)
+            for (int x = 0; x < w; ++x) put_large_thing(x, y);
+        fill_border();
         return level;
     }
-    const auto put = [&](int x, int y, int number) {
+
+    std::vector<std::string> errors;
+
+private:
+    const Letter *letter(char sign) const {
+        const auto found = scene.letters.find(sign);
+        return found == scene.letters.end() ? nullptr : &found->second;
+    }
+    std::string name_at(int x, int y) const {
+        const Letter *found = x < 0 || y < 0 || x >= w || y >= h ? nullptr : letter(rows[size_t(y)][size_t(x)]);
+        return found ? found->tile : "~";
+    }
+    const TileArt *tile_at(int x, int y) const {
+        const std::string name = name_at(std::clamp(x, 0, w - 1), std::clamp(y, 0, h - 1));
+        return art.tile(name == "~" ? scene.background : name);
+    }
+    bool floor_below(int x, int y) const {
+        const TileArt *below = tile_at(x, y + 1);
+        return below && below->north;
+    }
+    void put(int x, int y, int number) {
+        x += border, y += border;
         if (x >= 0 && y >= 0 && x < level.w && y < level.h) level.tiles[size_t(y) * level.w + x] = uint16_t(number);
-    };
-    const auto solid = [&](int x, int y) {
+    }
+
+    // What the letter's tile becomes at the edge of solid ground, or now and then; "" for itself.
+    std::string other_tile(const Letter &letter, int x, int y) const {
+        const struct {
+            const std::string &tile;
+            int dx, dy;
+        } sides[] = {{letter.top, 0, -1}, {letter.bottom, 0, 1}, {letter.left, -1, 0}, {letter.right, 1, 0}};
+        for (const auto &[tile, dx, dy] : sides) {
+            const TileArt *beside = tile_at(x + dx, y + dy);
+            const bool solid = beside && beside->north && beside->south;
+            if (!tile.empty() && !solid && name_at(x + dx, y + dy) != letter.tile) return tile;
+        }
+        const uint32_t lot = lot_of(x, y);
+        return lot < letter.also.size() ? letter.also[lot] : "";
+    }
+
+    void put_ground(int x, int y) {
+        const char sign = rows[size_t(y)][size_t(x)];
+        const Letter *found = letter(sign);
+        if (!found && sign != ' ') errors.push_back(text_format("'%c' has no meaning", sign));
         const TileArt *tile = tile_at(x, y);
-        return tile && tile->north && tile->south;
-    };
-    std::string unknown;
-    Letter nowhere;
-    nowhere.tile = "~";
-    // Large things are stamped after the ground, so that they cover what lies under them.
-    for (int pass = 0; pass < 2; ++pass)
-        for (int y = 0; y < inner_h; ++y)
-            for (int x = 0; x < inner_w; ++x) {
-                const char sign = size_t(x) < grid[y].size() ? grid[y][x] : ' ';
-                const auto found = scene.letters.find(sign);
-                const Letter letter = found == scene.letters.end() ? nowhere : found->second;
-                if (found == scene.letters.end() && sign != ' ' && unknown.find(sign) == std::string::npos)
-                    unknown += sign;
-                const TileArt *tile = tile_at(x, y);
-                if (!tile) {
-                    if (pass == 0)
-                        errors.push_back(text_format("%s: no tile \"%s\" for '%c'", file, name_at(x, y), sign));
-                    continue;
-                }
-                const bool large = tile->columns * tile->rows > 1;
-                if (pass == 0) {
-                    std::string other;
-                    const auto open = [&](const std::string &edge, int dx, int dy) {
-                        return !edge.empty() && !solid(x + dx, y + dy) && name_at(x + dx, y + dy) != letter.tile;
-                    };
-                    if (open(letter.top, 0, -1))
-                        other = letter.top;
-                    else if (open(letter.bottom, 0, 1))
-                        other = letter.bottom;
-                    else if (open(letter.left, -1, 0))
-                        other = letter.left;
-                    else if (open(letter.right, 1, 0))
-                        other = letter.right;
-                    if (const uint32_t lot = lot_of(x, y); other.empty() && lot < letter.also.size())
-                        other = letter.also[lot];
-                    if (!other.empty()) {
-                        tile = art.tile(other);
-                        if (!tile) errors.push_back(file + ": no tile \"" + other + "\"");
-                    }
-                    const TileArt *ground = large ? art.tile(scene.background) : tile;
-                    if (ground) put(x + border, y + border, ground->numbers[0]);
-                    const TileArt *below = tile_at(x, y + 1);
-                    const bool stands = tall.count(letter.info) && y > 0 && below && below->north;
-                    const size_t at = size_t(y + border - stands) * level.w + x + border;
-                    if (letter.info) level.info[at] = uint16_t(letter.info);
-                    if (letter.info && letter.wide) level.info[at + 1] = uint16_t(letter.info);
-                } else if (large &&
-                           !(tile->rows > 1 && y > 0 && x < int(grid[y - 1].size()) && grid[y - 1][x] == sign)) {
-                    // What has ground under its letter stands on it; everything else hangs from its letter.
-                    const TileArt *below = tile_at(x, y + 1);
-                    const int top = y + 1 < inner_h && below && below->north ? y - tile->rows + 1 : y;
-                    for (int row = 0; row < tile->rows; ++row)
-                        for (int column = 0; column < tile->columns; ++column)
-                            if (top + row >= 0 && top + row < inner_h && x + column < inner_w)
-                                put(x + column + border, top + row + border,
-                                    tile->numbers[row * tile->columns + column]);
-                }
-            }
-    if (!unknown.empty()) errors.push_back(file + ": letters without a meaning: " + unknown);
+        if (!tile) {
+            errors.push_back(text_format("no tile \"%s\" for '%c'", name_at(x, y), sign));
+            return;
+        }
+        const std::string other = is_large(*tile) ? scene.background : found ? other_tile(*found, x, y) : "";
+        if (!other.empty()) tile = art.tile(other);
+        if (!tile) errors.push_back("no tile \"" + other + "\"");
+        if (tile) put(x, y, tile->numbers[0]);
+        if (!found || !found->info) return;
+        const bool stands = tall.count(found->info) && y > 0 && floor_below(x, y);
+        const size_t at = size_t(y + border - stands) * level.w + x + border;
+        level.info[at] = uint16_t(found->info);
+        if (found->wide) level.info[at + 1] = uint16_t(found->info);
+    }
+
+    static bool is_large(const TileArt &tile) { return tile.columns * tile.rows > 1; }
+
+    // What has ground under its letter stands on it; everything else hangs from its letter.
+    void put_large_thing(int x, int y) {
+        const TileArt *tile = tile_at(x, y);
+        if (!tile || !is_large(*tile)) return;
+        const size_t column = size_t(x), row = size_t(y);
+        if (tile->rows > 1 && y > 0 && rows[row - 1][column] == rows[row][column])
+            return;  // the one above reaches here
+        const int top = y + 1 < h && floor_below(x, y) ? y - tile->rows + 1 : y;
+        for (int down = 0; down < tile->rows; ++down)
+            for (int across = 0; across < tile->columns; ++across)
+                if (top + down >= 0 && top + down < h && x + across < w)
+                    put(x + across, top + down, tile->numbers[size_t(down * tile->columns + across)]);
+    }
 
     // The screen never shows the outermost cells; they go on as the map ends.
-    for (int y = 0; y < level.h; ++y)
-        for (int x = 0; x < level.w; ++x) {
-            const int near_x = std::clamp(x, border, border + inner_w - 1);
-            const int near_y = std::clamp(y, border, border + inner_h - 1);
-            if (near_x != x || near_y != y) put(x, y, level.tile(near_x, near_y));
-        }
+    void fill_border() {
+        for (int y = -border; y < h + border; ++y)
+            for (int x = -border; x < w + border; ++x) {
+                const int near_x = std::clamp(x, 0, w - 1), near_y = std::clamp(y, 0, h - 1);
+                if (near_x != x || near_y != y) put(x, y, level.tile(near_x + border, near_y + border));
+            }
+    }
+
+    const Landscape &scene;
+    std::vector<std::string> rows;
+    const int border;
+    const ArtBook &art;
+    const std::set<int> &tall;
+    int w = 0, h = 0;
+    Level level;
+};
+
+}  // namespace
+
+Level Legend::level(const std::string &file, const std::string &text, const ArtBook &art) {
+    const Plan given = plan(file, text);
+    LevelBuilder builder(given.scene, given.rows, given.border, art, tall);
+    Level level = builder.build();
+    for (const std::string &error : builder.errors) errors.push_back(file + ": " + error);
     return level;
 }

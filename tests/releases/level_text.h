@@ -24,6 +24,11 @@ struct Letter {
     bool wide = false;              // the mark stands on the next cell too
 };
 
+struct Landscape {
+    std::string background;
+    std::map<char, Letter> letters;
+};
+
 // The letters of an episode by landscape; README.md tells the language.
 class Legend {
 public:
@@ -33,10 +38,12 @@ public:
     std::vector<std::string> errors;
 
 private:
-    struct Landscape {
-        std::string background;
-        std::map<char, Letter> letters;
+    struct Plan {  // what a level's text says
+        Landscape scene;
+        std::vector<std::string> rows;
+        int border = 2;  // cells around the map that the screen never shows
     };
+    Plan plan(const std::string &file, const std::string &text);
     void letter(const std::string &file, const std::string &line, Landscape &into);
     std::map<std::string, Landscape> landscapes;
     std::map<std::string, int> actors;

@@ -311,25 +311,7 @@ void ArtBook::entry(const std::string &header, const std::vector<std::string> &l
     if (what == "part") {
         drawings[name] = frames[0];
     } else if (what == "sprite") {
-        SpriteArt sprite;
-        sprite.drawing = frames[0];
-        sprite.right = sprite.drawing.w - 1, sprite.bottom = sprite.drawing.h - 1;
-        if (attributes.take("box")) {
-            sprite.left = attributes.number(), sprite.top = attributes.number();
-            sprite.right = attributes.number(), sprite.bottom = attributes.number();
-        } else if (!lines.empty() || words.all.size() > 2) {
-            // A sprite made from another keeps that one's box.
-            const auto first = std::find(words.all.begin(), words.all.end(), "=");
-            if (first != words.all.end() && first + 1 != words.all.end() && sprites.count(*(first + 1))) {
-                const SpriteArt &from = sprites[*(first + 1)];
-                const bool turned = first + 2 != words.all.end() && *(first + 2) == "mirror";
-                sprite.top = from.top, sprite.bottom = from.bottom;
-                sprite.left = turned ? from.drawing.w - 1 - from.right : from.left;
-                sprite.right = turned ? from.drawing.w - 1 - from.left : from.right;
-            }
-        }
-        drawings[name] = frames[0];
-        sprites[name] = sprite;
+        keep_sprite(words, attributes, name, frames[0]);
     } else if (what == "picture") {
         pictures[name] = drawings[name] = frames[0];
     } else if (what == "screen") {
@@ -343,6 +325,27 @@ void ArtBook::entry(const std::string &header, const std::vector<std::string> &l
     } else {
         error("what is a \"" + what + "\"?");
     }
+}
+
+// What touches things is the box of its "box", else that of the sprite it is made from, else all of it.
+void ArtBook::keep_sprite(const Words &words, Words &attributes, const std::string &name, const Drawing &drawing) {
+    SpriteArt sprite;
+    sprite.drawing = drawing;
+    sprite.right = drawing.w - 1, sprite.bottom = drawing.h - 1;
+    const auto end = words.all.end(), equals = std::find(words.all.begin(), end, "=");
+    const auto first = equals == end ? end : equals + 1;
+    if (attributes.take("box")) {
+        sprite.left = attributes.number(), sprite.top = attributes.number();
+        sprite.right = attributes.number(), sprite.bottom = attributes.number();
+    } else if (first != end && sprites.count(*first)) {
+        const SpriteArt &from = sprites[*first];
+        const bool turned = first + 1 != end && *(first + 1) == "mirror";
+        sprite.top = from.top, sprite.bottom = from.bottom;
+        sprite.left = turned ? from.drawing.w - 1 - from.right : from.left;
+        sprite.right = turned ? from.drawing.w - 1 - from.left : from.right;
+    }
+    drawings[name] = drawing;
+    sprites[name] = sprite;
 }
 
 // A strip of characters, 8 pixels each, row after row of the strip.

@@ -86,6 +86,7 @@ private:
     bool term(Words &words, Drawing &on);
     bool command(const std::string &line, Drawing &on, int &pen_x, int &pen_y);
     void write(Drawing &on, int x, int y, const std::string &text, int8_t ink, int zoom, int8_t shadow);
+    void keep_sprite(const Words &words, Words &attributes, const std::string &name, const Drawing &drawing);
     void keep_tile(Words &words, const std::string &numbers, std::vector<Drawing> frames);
     void keep_scene(const std::string &name, const std::vector<Drawing> &frames);
     void keep_font(int first, const Drawing &strip);

@@ -113,21 +113,52 @@ private:
 
     // One plane after another in each file; the header tells where everything lies in a plane.
     void graphics() {
-        const int tiles_at = 256 * 8, pictures_at = tiles_at + episode.tiles * 32;
-        std::array<ByteWriter, 4> latch;
-        std::array<ByteWriter, 5> sprites;
-        ByteWriter head, picture_table, sprite_table;
-
         parts.tiles.assign(episode.tiles, Drawing(16, 16, 0));
         for (const TileArt &tile : parts.art.tiles)
             for (size_t i = 0; i < tile.numbers.size(); ++i)
                 if (tile.numbers[i] >= 0 && tile.numbers[i] < episode.tiles)
                     parts.tiles[tile.numbers[i]] = tile.images[i];
         colour_font();
+        std::vector<ByteWriter> latch(4), masked(5);
         for (int plane = 0; plane < 4; ++plane) {
             for (const Drawing &letter : parts.art.font) latch[plane].bytes(plane_of(letter, plane));
             for (const Drawing &tile : parts.tiles) latch[plane].bytes(plane_of(tile, plane));
         }
+        const Bytes picture_table = add_pictures(latch), sprite_table = add_sprites(masked);
+        const int latch_size = int(latch[0].data.size());
+        const int sprite_size = round_up(int(masked[0].data.size()) + 64, PARAGRAPH);
+        if (latch_size > 36864)
+            parts.errors.push_back(text_format("%s: %d bytes of pictures a plane are too many", source.id, latch_size));
+        for (ByteWriter &plane : masked) plane.fill_to(sprite_size);
+
+        const int count = int(parts.picture_names.size());
+        ByteWriter head;
+        head.u32(uint32_t(latch_size)), head.u32(uint32_t(sprite_size));
+        head.u32(48), head.u32(uint32_t(48 + count * 16));
+        head.u16(256), head.u32(0);
+        head.u16(0), head.u32(0);
+        head.u16(uint16_t(episode.tiles)), head.u32(TILES_AT);
+        head.u16(uint16_t(count)), head.u32(uint32_t(pictures_at()));
+        head.u16(uint16_t(parts.sprite_names.size())), head.u32(0);
+        head.u16(number == 1);
+        head.bytes(picture_table), head.bytes(sprite_table);
+        file("EGAHEAD") = head.data;
+        file("EGALATCH") = number == 1 ? pack_lzw(joined(latch)) : joined(latch);
+        file("EGASPRIT") = number == 1 ? pack_lzw(joined(masked)) : joined(masked);
+    }
+
+    static constexpr int TILES_AT = 256 * 8;  // behind the letters
+    int pictures_at() const { return TILES_AT + episode.tiles * 32; }
+
+    static Bytes joined(const std::vector<ByteWriter> &planes) {
+        Bytes all;
+        for (const ByteWriter &plane : planes) all.insert(all.end(), plane.data.begin(), plane.data.end());
+        return all;
+    }
+
+    // Both give the header's table of what they added.
+    Bytes add_pictures(std::vector<ByteWriter> &planes) {
+        ByteWriter table;
         for (const std::string &name : parts.picture_names) {
             const auto found = parts.art.pictures.find(name);
             if (found == parts.art.pictures.end()) {
@@ -136,14 +167,18 @@ private:
             }
             Drawing picture(round_up(found->second.w, 8), found->second.h, 0);
             picture.draw(found->second, 0, 0);
-            picture_table.u16(uint16_t(picture.w / 8)), picture_table.u16(uint16_t(picture.h));
-            far_pointer(picture_table, int(latch[0].data.size()) - pictures_at);
-            name_field(picture_table, name, 8);
+            table.u16(uint16_t(picture.w / 8)), table.u16(uint16_t(picture.h));
+            far_pointer(table, int(planes[0].data.size()) - pictures_at());
+            name_field(table, name, 8);
             for (int plane = 0; plane < 4; ++plane) {
-                latch[plane].bytes(plane_of(picture, plane));
-                latch[plane].fill_to(round_up(int(latch[plane].data.size()), PARAGRAPH));
+                planes[plane].bytes(plane_of(picture, plane));
+                planes[plane].fill_to(round_up(int(planes[plane].data.size()), PARAGRAPH));
             }
         }
+        return table.data;
+    }
+    Bytes add_sprites(std::vector<ByteWriter> &planes) {
+        ByteWriter table;
         for (const std::string &name : parts.sprite_names) {
             const auto found = parts.art.sprites.find(name);
             if (found == parts.art.sprites.end()) {
@@ -153,41 +188,16 @@ private:
             const SpriteArt &sprite = found->second;
             const int wide = round_up(sprite.drawing.w, 8) / 8;
             for (int shift = 0; shift < 4; ++shift) {  // the game makes the shifted copies itself: a byte wider
-                sprite_table.u16(uint16_t(wide + (shift > 0))), sprite_table.u16(uint16_t(sprite.drawing.h));
-                far_pointer(sprite_table, int(sprites[0].data.size()));
-                sprite_table.i16(int16_t(sprite.left * 256)), sprite_table.i16(int16_t(sprite.top * 256));
-                sprite_table.i16(int16_t((sprite.right + 1) * 256 - 1)),
-                    sprite_table.i16(int16_t((sprite.bottom + 1) * 256 - 1));
-                name_field(sprite_table, name, 12);
-                sprite_table.u32(0);
+                table.u16(uint16_t(wide + (shift > 0))), table.u16(uint16_t(sprite.drawing.h));
+                far_pointer(table, int(planes[0].data.size()));
+                table.i16(int16_t(sprite.left * 256)), table.i16(int16_t(sprite.top * 256));
+                table.i16(int16_t((sprite.right + 1) * 256 - 1)), table.i16(int16_t((sprite.bottom + 1) * 256 - 1));
+                name_field(table, name, 12);
+                table.u32(0);
             }
-            for (int plane = 0; plane < 5; ++plane) sprites[plane].bytes(plane_of(sprite.drawing, plane));
+            for (int plane = 0; plane < 5; ++plane) planes[plane].bytes(plane_of(sprite.drawing, plane));
         }
-
-        const int latch_size = int(latch[0].data.size()),
-                  sprite_size = round_up(int(sprites[0].data.size()) + 64, PARAGRAPH);
-        if (latch_size > 36864)
-            parts.errors.push_back(text_format("%s: %d bytes of pictures a plane are too many", source.id, latch_size));
-        const int count = int(parts.picture_names.size());
-        head.u32(uint32_t(latch_size)), head.u32(uint32_t(sprite_size));
-        head.u32(48), head.u32(uint32_t(48 + count * 16));
-        head.u16(256), head.u32(0);
-        head.u16(0), head.u32(0);
-        head.u16(uint16_t(episode.tiles)), head.u32(uint32_t(tiles_at));
-        head.u16(uint16_t(count)), head.u32(uint32_t(pictures_at));
-        head.u16(uint16_t(parts.sprite_names.size())), head.u32(0);
-        head.u16(number == 1);
-        head.bytes(picture_table.data), head.bytes(sprite_table.data);
-        file("EGAHEAD") = head.data;
-
-        Bytes latch_file, sprite_file;
-        for (const ByteWriter &plane : latch) latch_file.insert(latch_file.end(), plane.data.begin(), plane.data.end());
-        for (ByteWriter &plane : sprites) {
-            plane.fill_to(sprite_size);
-            sprite_file.insert(sprite_file.end(), plane.data.begin(), plane.data.end());
-        }
-        file("EGALATCH") = number == 1 ? pack_lzw(latch_file) : latch_file;
-        file("EGASPRIT") = number == 1 ? pack_lzw(sprite_file) : sprite_file;
+        return table.data;
     }
 
     // Letters are drawn in one ink. Each has a plain form on a white ground and, 128 further, a grey one.

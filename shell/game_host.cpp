@@ -2,7 +2,6 @@
 #include "shell/game_host.h"
 
 #include "base/files.h"
-#include "base/folders.h"
 #include "base/shell_messages.h"
 #include "platform/ui/ui.h"
 #include "shell/game_host_run.h"
@@ -58,7 +57,6 @@ bool GameHost::start(const FoundGame &found) {
     run->input.vbl_count = [this] { return run->thread.vbl_count(); };
     run->input.reset_buttons = [this] { reset_pad_buttons(); };
     overlay = &add<TouchOverlay>(game_id);
-    if (ui() && ui()->window) overlay->set_scale(TouchOverlay::scale_for(ui()->window->density(), on_android()));
     overlay->zones.send = [this](int code, bool down) {
         if (run && !paused()) run->input.touch(code, down);
     };

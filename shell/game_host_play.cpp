@@ -16,7 +16,6 @@ static constexpr char PAD_GONE_TEXT[] = "Controller disconnected\nReconnect it, 
 static constexpr char RESET_TEXT[] = "Controller buttons back to their defaults";
 static constexpr int64_t MESSAGE_USEC = 3'000'000;
 static constexpr int64_t POINTER_USEC = 2'000'000;
-static constexpr float DOTS_PER_UNIT = 160;  // the touch controls' sizes, on a screen with so many dots an inch
 static constexpr Color VEIL = {0, 0, 0, 110};
 
 // ---- Input and pauses
@@ -190,8 +189,7 @@ void GameHost::lay_out() {
     if (const int scale = TovaTheme::pixel_scale(box().w, box().h); scale != text_scale) {
         text_scale = scale;
         overlay->set_style(TovaTheme::build(scale));
-        const float density = ui() && ui()->window ? ui()->window->density() : 0;
-        overlay->set_scale(std::max(1.0f, density / DOTS_PER_UNIT));
+        overlay->set_scale(TouchOverlay::scale_for(ui() && ui()->window ? ui()->window->density() : 0));
     }
     const bool square = run->options.get_text("pixel_shape") != "4:3";
     const int tiles = run->wide ? StageLayout::wide_tiles(StageLayout::wide_width(box(), square)) : 0;

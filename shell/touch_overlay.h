@@ -17,8 +17,8 @@ public:
     void show_controls(bool yes);  // hiding them lets go of everything that fingers hold
 
     void configure(TouchZones::Layout layout, int opacity_percent, int size_percent, bool show_with_pad);
-    // Screen pixels in one of their own: a phone's are too fine for thumbs.
-    static float scale_for(float dots_per_inch, bool phone) { return phone ? std::max(1.0f, dots_per_inch / 160) : 1; }
+    // Screen pixels in one of their own: on many screens those are too fine for thumbs.
+    static float scale_for(float dots_per_inch) { return std::max(1.0f, dots_per_inch / 160); }
     void set_scale(float scale);
     float shade(float base) const { return std::min(1.0f, base * float(opacity) / 50); }
 

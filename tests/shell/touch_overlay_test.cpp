@@ -12,7 +12,7 @@ namespace {
 struct Phone {
     Phone() : overlay(ui.add<TouchOverlay>("zuvu1")) {
         ui.resize(1600, 800);
-        overlay.set_scale(TouchOverlay::scale_for(320, true));
+        overlay.set_scale(TouchOverlay::scale_for(320));
         overlay.zones.send = [this](int code, bool pressed) { sent.push_back(pressed ? code : -code); };
     }
     bool touch(Event::Type what, Point at, int finger = 0) {

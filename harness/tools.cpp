@@ -69,9 +69,12 @@ bool open_window(Window &window, const ToolOptions &options, const std::string &
 
 static int show_help() {
     std::puts(
-        "tovaglider                          opens the main screen\n"
-        "           --known_releases=FILE    knows the releases of that file as well (made_up_releases writes one)\n"
-        "tovaglider --tool=NAME --option=value   runs a tool:");
+        "tovaglider                              opens the main screen\n"
+        "tovaglider --tool=NAME --option=value   runs a tool (below)\n"
+        "With both:\n"
+        "  --sample=FOLDER          plays the made-up games that made_up_releases wrote there\n"
+        "  --known_releases=FILE    knows the releases of that file as well\n"
+        "Tools; instead of --game_data=DIR --sample will do:");
     for (const Tool &tool : tools()) std::printf("  %-14s %s\n", tool.name, tool.what);
     return 0;
 }

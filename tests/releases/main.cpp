@@ -25,5 +25,5 @@ int main(int count, char **words) {
         fprintf(stderr, "%s\n", error.c_str());
         return 1;
     }
-    printf("Play them with: tovaglider --known_releases=%s/releases.json\n", what.c_str());
+    printf("Play them with: tovaglider --sample=%s\n", what.c_str());
 }

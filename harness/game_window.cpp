@@ -9,7 +9,7 @@ FoundGame game_of(const ToolOptions &options, const std::string &otherwise) {
     FoundGame found;
     found.id = found.title = options.text("game", otherwise);
     const std::string data = options.text("game_data", options.text("sample")), own = join_path(data, found.id);
-    found.folder = data.empty() || is_folder(own) ? own : data;
+    found.folder = is_folder(own) ? own : data;
     found.play_level = int(options.number("level", -1));
     return found;
 }

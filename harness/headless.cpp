@@ -7,8 +7,8 @@
 #include "base/picture.h"
 #include "base/text.h"
 #include "games/engines.h"
+#include "harness/game_window.h"
 #include "harness/key_script.h"
-#include "harness/tools.h"
 #include "sim/dos_machine.h"
 
 namespace {
@@ -21,7 +21,6 @@ public:
 
     int play(GameEngine &engine, DosMachine &vm, const std::vector<ScriptedKey> &keys) {
         engine.save_dir = options.text("save_dir");
-        engine.play_level = int(options.number("level", -1));
         vm.pace = [&, next = size_t(0)]() mutable {
             for (; next < keys.size() && DosMachine::seconds_to_units(keys[next].at) <= vm.now; ++next) {
                 if (keys[next].down)
@@ -65,20 +64,18 @@ int run_headless(const ToolOptions &options) {
         std::fprintf(stderr, "%s\n", what.c_str());
         return 1;
     };
-    if (!options.has("game") || !options.has("game_data") || !options.has("out"))
+    const FoundGame game = game_of(options, "");
+    if (game.id.empty() || game.folder.empty() || !options.has("out"))
         return fail("headless needs --game=zuvu1 --game_data=FOLDER --out=FOLDER");
     std::string error;
     std::vector<ScriptedKey> keys;
     if (options.has("keys") && !read_key_script(options.text("keys"), keys, error))
         return fail(options.text("keys") + ": " + error);
 
-    FoundGame game;
-    game.id = options.text("game");
-    game.folder = options.text("game_data");
-    for (const FileEntry &entry : list_folder(game.folder)) game.files[upper_case(entry.name)] = entry.name;
     const GameData data = load_game_data(game);
     if (!data.ok()) return fail(data.error.empty() ? game.id + " has no engine yet" : data.error);
     DosMachine vm;
     const auto engine = make_engine(data, vm);
+    engine->play_level = game.play_level;
     return Run(options).play(*engine, vm, keys);
 }

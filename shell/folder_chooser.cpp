@@ -35,22 +35,6 @@ bool natural_less(const std::string &a, const std::string &b) {
     }
     return a.size() - i < b.size() - j || (a.size() - i == b.size() - j && a < b);
 }
-
-// Pictures of 9 x 7 cells, a hexadecimal digit the colour.
-TexturePtr icon(const char *const (&rows)[7]) {
-    Picture picture(9, 7);
-    for (int y = 0; y < 7; ++y)
-        for (int x = 0; x < 9; ++x) {
-            const char cell = rows[y][x];
-            const Color color = cell == '.' ? CLEAR : TovaTheme::ega(cell >= 'A' ? cell - 'A' + 10 : cell - '0');
-            std::copy_n(&color.r, 4, picture.at(x, y));
-        }
-    return std::make_shared<Texture>(picture);
-}
-constexpr const char *FOLDER_ICON[7] = {".EEE.....", "EEEEEEEEE", "E6666666E", "E6666666E",
-                                        "E6666666E", "E6666666E", "EEEEEEEEE"};
-constexpr const char *PICTURE_ICON[7] = {"FFFFFFFFF", "F99999E9F", "F9999999F", "F999AA99F",
-                                         "F99AAAA9F", "FAAAAAAAF", "FFFFFFFFF"};
 }  // namespace
 
 FolderChooser::FolderChooser() {
@@ -230,9 +214,10 @@ bool FolderChooser::open(const std::string &path) {
 }
 
 void FolderChooser::fill_list() {
-    static const TexturePtr folder_icon = icon(FOLDER_ICON), picture_icon = icon(PICTURE_ICON);
+    static const TexturePtr picture_icon =
+        TovaTheme::icon({"FFFFFFFFF", "F99999E9F", "F9999999F", "F999AA99F", "F99AAAA9F", "FAAAAAAAF", "FFFFFFFFF"});
     std::vector<ItemList::Item> items;
-    for (const std::string &name : folders) items.push_back({name, folder_icon, name});
+    for (const std::string &name : folders) items.push_back({name, TovaTheme::folder_icon(), name});
     for (const std::string &name : files) items.push_back({name, picture_icon, name});
     if (items.empty()) {
         const std::string none =

@@ -78,19 +78,6 @@ void GalleryPage::ask() {
     no.grab_focus();
 }
 
-static TexturePtr folder_icon() {
-    static constexpr const char *ROWS[] = {".EEE.....", "EEEEEEEEE", "E6666666E", "E6666666E",
-                                           "E6666666E", "E6666666E", "EEEEEEEEE"};
-    Picture picture(9, 7);
-    for (int y = 0; y < 7; ++y)
-        for (int x = 0; x < 9; ++x) {
-            const char cell = ROWS[y][x];
-            const Color color = cell == '.' ? CLEAR : TovaTheme::ega(cell == 'E' ? 14 : 6);
-            std::copy_n(&color.r, 4, picture.at(x, y));
-        }
-    return std::make_shared<Texture>(picture);
-}
-
 void GalleryPage::buttons(Control &parent) {
     Column &column = section(parent, "Buttons");
     auto &row = column.add<Row>(px(3));
@@ -103,7 +90,7 @@ void GalleryPage::buttons(Control &parent) {
     for (const auto &child : row.children()) child->grow = 1;
     auto &folder = column.add<Button>("Left, with a picture", [this] { say("Left."); });
     folder.left_aligned = folder.ellipsis = true;
-    folder.set_icon(folder_icon());
+    folder.set_icon(TovaTheme::folder_icon());
     auto &cut = column.add<Button>("A text that is longer than its button", [this] { say("Cut short."); });
     cut.ellipsis = true;
     cut.tooltip = cut.text();
@@ -137,7 +124,7 @@ void GalleryPage::list(Control &parent) {
     std::vector<ItemList::Item> items;
     for (const char *name : {"Castles", "Deserts", "Foghorns", "Gardens", "Islands", "Lighthouses", "Mountains",
                              "Observatories that stand on mountains", "Rivers", "Volcanoes"})
-        items.push_back({name, folder_icon(), name});
+        items.push_back({name, TovaTheme::folder_icon(), name});
     items[3].can_choose = false;
     list.set_items(std::move(items));
     list.changed = [this, &list](int index) { say(list.items()[size_t(index)].text + "?"); };
@@ -185,9 +172,8 @@ void GalleryPage::reading(Control &parent) {
     Column &column = section(parent, "To read");
     auto &text = column.add<TextBox>(
         "This text is longer than its place. With the focus on it, up and down turn it, the shoulder buttons turn "
-        "whole "
-        "pages, and at its end the focus goes on.\n\nA wheel, a finger and the bar do the same.\n\nThe last line says "
-        "goodbye.");
+        "whole pages, and at its end the focus goes on.\n\n"
+        "A wheel, a finger and the bar do the same.\n\nThe last line says goodbye.");
     text.grow = 1;
     text.set_least(0, px(70));
 }

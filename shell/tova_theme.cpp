@@ -99,6 +99,23 @@ static NinePatch thin_frame(Color edge, Color fill, int scale, int inset) {
     return {std::make_shared<Texture>(picture), 2, float(inset * scale), float(scale)};
 }
 
+TexturePtr TovaTheme::icon(const std::vector<std::string_view> &rows) {
+    Picture picture(int(rows[0].size()), int(rows.size()));
+    for (int y = 0; y < picture.h; ++y)
+        for (int x = 0; x < picture.w; ++x) {
+            const char cell = rows[size_t(y)][size_t(x)];
+            const Color color = cell == '.' ? CLEAR : ega(cell >= 'A' ? cell - 'A' + 10 : cell - '0');
+            std::copy_n(&color.r, 4, picture.at(x, y));
+        }
+    return std::make_shared<Texture>(picture);
+}
+
+const TexturePtr &TovaTheme::folder_icon() {
+    static const TexturePtr folder =
+        icon({".EEE.....", "EEEEEEEEE", "E6666666E", "E6666666E", "E6666666E", "E6666666E", "EEEEEEEEE"});
+    return folder;
+}
+
 StylePtr TovaTheme::build(int scale) {
     auto style = std::make_shared<Style>();
     style->font = font();

@@ -3,6 +3,8 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
+#include <vector>
 
 #include "platform/ui/style.h"
 
@@ -26,4 +28,8 @@ struct TovaTheme {
     static int line_size() { return 11; }
     static NinePatch bevel(Color color, int scale, std::optional<Color> fill = std::nullopt);
     static StylePtr build(int scale);
+
+    // A small picture whose pixels are written as hexadecimal digits, the sixteen colours; '.' is see-through.
+    static TexturePtr icon(const std::vector<std::string_view> &rows);
+    static const TexturePtr &folder_icon();
 };

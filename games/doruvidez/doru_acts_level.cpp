@@ -79,6 +79,7 @@ void DoruActs::_start_level(int currentlevel) {
 
     RF_Clear();
     FadeOut();
+    fading_in = true;
     RF_ForceRefresh();
     RF_Refresh();  // both pages hold the level
     RF_Refresh();
@@ -88,6 +89,7 @@ void DoruActs::_start_level(int currentlevel) {
     oy = GLOBAL_TO_TILE(originy);
     shell_in_level = true;
     shell_level = currentlevel;
+    fading_in = false;
 }
 
 // Objects spawned at the end of the list meanwhile think in the same frame, so numobj is read anew each time.

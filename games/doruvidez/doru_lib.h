@@ -163,6 +163,7 @@ public:
     };
     std::array<PageNotes, 2> page_notes;
     std::shared_ptr<DoruDrawList> new_list;  // of the refresh under way; none without capture
+    bool fading_in = false;  // a level that isn't played yet: its lists already show play
 
     // doru_lib_text.cpp: windows and text, in characters
     void DrawWindow(int xl, int yl, int xh, int yh);

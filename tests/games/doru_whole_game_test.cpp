@@ -73,7 +73,7 @@ void draws_alike() {
     DoruGame<Engine> game;
     DoruPilot pilot(game.engine, {2});
     game.engine.draw_capture = true;
-    int compared = 0, differing = 0;
+    int compared = 0, differing = 0, missing = 0;
     game.vm.pace = [&] {
         if (game.engine.gamestate.leveldone[1]) return game.engine.stop();
         pilot.tick();
@@ -81,6 +81,7 @@ void draws_alike() {
     game.vm.on_display = [&] {
         const FrameNotes notes = game.engine.frame_notes();
         const auto *list = static_cast<const DoruDrawList *>(notes.list.get());
+        missing += compared && !list;
         if (!list || notes.overlay_w || list->user != Fn::NONE || game.vm.vbl_count % 4) return;
         ++compared;
         differing += compose_list(*list) != game.vm.card.frame_pixels;
@@ -88,6 +89,7 @@ void draws_alike() {
     game.engine.run();
     EXPECT_GT(compared, 300);
     EXPECT_EQ(differing, 0);
+    EXPECT_EQ(missing, 0) << "from the map into the level without a change of the view";
 }
 
 }  // namespace

@@ -19,10 +19,10 @@ struct OptionRow {
     enum Kind { VALUE, PAGE, ACTION };
     std::string key, label;
     Kind kind = ACTION;
-    std::string value;  // shown with a VALUE row
+    std::string value = {};  // shown with a VALUE row
     bool enabled = true;
-    std::string why;   // said when a disabled row is chosen
-    std::string desc;  // one line of help
+    std::string why = {};   // said when a disabled row is chosen
+    std::string desc = {};  // one line of help
 };
 using OptionRows = std::vector<OptionRow>;
 

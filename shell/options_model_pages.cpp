@@ -3,17 +3,12 @@
 #include "shell/fixes_model.h"
 #include "shell/options_model.h"
 
-static const char *const FIRE_IN_DREAMS = "Throw";
 static OptionRow value(const std::string &key, const std::string &label, const std::string &shown,
                        const std::string &desc = "") {
-    return {key, label, OptionRow::VALUE, shown, true, "", desc};
+    return {.key = key, .label = label, .kind = OptionRow::VALUE, .value = shown, .desc = desc};
 }
-static OptionRow opens(const std::string &key, const std::string &label) {
-    return {key, label, OptionRow::PAGE, "", true, "", ""};
-}
-static OptionRow action(const std::string &key, const std::string &label) {
-    return {key, label, OptionRow::ACTION, "", true, "", ""};
-}
+static OptionRow opens(const std::string &key, const std::string &label) { return {key, label, OptionRow::PAGE}; }
+static OptionRow action(const std::string &key, const std::string &label) { return {key, label, OptionRow::ACTION}; }
 static OptionRow back() { return action("exit", "Back"); }
 
 OptionRow OptionsModel::on_off(const std::string &key, const std::string &label, const std::string &desc) const {
@@ -30,7 +25,7 @@ std::string OptionsModel::mode_text() const {
 }
 
 std::string OptionsModel::action_label(const std::string &action) {
-    if (action == "fire" && engine == "dreams") return FIRE_IN_DREAMS;
+    if (action == "fire" && engine == "dreams") return "Throw";
     for (const ControlsModel::Action &known : ControlsModel::LABELS)
         if (action == known.name) return known.label;
     return action;

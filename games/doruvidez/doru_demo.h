@@ -17,29 +17,18 @@ public:
     void _draw_attract(int screen);
     bool showIntro = true;
 
-    // doru_demo_menu.cpp: the main menu, in the DOS game's form and in the shell's
-    bool MainMenuLoop();    // true: a game starts
-    int _classic_choice();  // a row of the enum below
-    bool _modern_menu_loop();
-    std::string _modern_choice(const OptionRows &rows);
+    // doru_demo_menu.cpp: the main menu, with the shell's rows or the DOS game's own eight
+    bool MainMenuLoop();  // true: a game starts
+    OptionRows _menu_rows();
+    std::string _classic_choice(const OptionRows &rows);  // the chosen row's key
+    std::string _modern_choice(const OptionRows &rows);   // likewise; "exit" for a step back
+    void _open_menu_row(const std::string &key);
     void _open_menu();
     bool _continue_game();  // from the menu
     void _draw_cursor(int row, int &frame);
     void _wait_direction_released(int dir);
-    OptionRows _menu_rows();
     void DrawMainMenuScreen();
-    void DrawMainMenu();  // a drawing hook
-    enum {
-        mm_NewGame,
-        mm_ContinueGame,
-        mm_Story,
-        mm_AboutID,
-        mm_HighScores,
-        mm_OrderingInfo,
-        mm_Previews,
-        mm_RestartDemo
-    };
-    static constexpr int MAXMENUPOS = mm_RestartDemo;
+    void DrawMainMenu();                // a drawing hook
     std::string _menu_page = "main";    // or "extras"
     int menu_column = 0, menu_row = 0;  // of the cursor on the first row, in characters
     int menu_marked = 0;

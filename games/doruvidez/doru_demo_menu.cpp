@@ -1,4 +1,4 @@
-// The main menu: eight fixed rows as the DOS game had them, or the shell's rows when it offers some.
+// The main menu: the DOS game's eight rows, or the shell's when it offers some.
 #include <utility>
 
 #include "games/doruvidez/doru_demo.h"
@@ -9,30 +9,58 @@ constexpr int REPEAT_DELAY = 20;              // retraces for which a held direc
 }  // namespace
 
 bool DoruDemo::MainMenuLoop() {
-    if (options) return _modern_menu_loop();
+    _menu_page = "main";
     while (true) {
+        const std::string go = std::exchange(shell_menu_go, "");  // wished for in the pause menu or by a quickload
+        if (go == "new") return forcemenu = false, true;
+        if (go == "load" && RestoreMenu()) return true;
         _open_menu();
-        const int row = _classic_choice();
+        const OptionRows rows = _menu_rows();
+        const std::string key = options ? _modern_choice(rows) : _classic_choice(rows);
         ClearKeys();
         WaitVBL(8);
-        const auto screen = [&](auto show) {
-            FadeOut();
-            show();
-            FadeOut();
-        };
-        switch (row) {
-            case mm_NewGame: return true;
-            case mm_ContinueGame:
-                if (_continue_game()) return true;
-                break;
-            case mm_Story: ShowStoryText(); break;
-            case mm_AboutID: screen([&] { ShowAboutUs(); }); break;
-            case mm_HighScores: screen([&] { ShowScoreScreen(); }); break;
-            case mm_OrderingInfo: screen([&] { ShowOrderingScreen(false); }); break;
-            case mm_Previews: screen([&] { Previews(); }); break;
-            case mm_RestartDemo: FadeOut(); return false;
-        }
+        if (key == "new_game") return true;
+        if (key == "load_game" && _continue_game()) return true;
+        if (key == "demo") return FadeOut(), false;
+        _open_menu_row(key);
     }
+}
+
+OptionRows DoruDemo::_menu_rows() {
+    if (options) return _menu_page == "extras" ? _extras_rows(false) : options->main_rows(false);
+    return {{"new_game", "New Game"},    {"load_game", "Continue Game"}, {"story", "Story"},
+            {"about_us", "About Us..."}, {"high_scores", "High Scores"}, {"ordering_info", "Ordering Info"},
+            {"previews", "Previews!"},   {"demo", "Restart Demo"}};
+}
+
+void DoruDemo::_open_menu_row(const std::string &key) {
+    const auto screen = [&](auto show) {
+        FadeOut();
+        show();
+        FadeOut();
+    };
+    if (key == "extras")
+        _menu_page = "extras";
+    else if (key == "exit" && _menu_page == "extras")
+        _menu_page = "main";
+    else if (key == "exit" || key == "quit")
+        AskQuit();
+    else if (key == "options")
+        OptionsMenu();
+    else if (key == "cheats")
+        OptionsMenu("cheats");
+    else if (key == "help")
+        ShowHelpText();
+    else if (key == "story")
+        ShowStoryText();
+    else if (key == "high_scores")
+        screen([&] { ShowScoreScreen(); });
+    else if (key == "about_us")
+        screen([&] { ShowAboutUs(); });
+    else if (key == "ordering_info")
+        screen([&] { ShowOrderingScreen(false); });
+    else if (key == "previews")
+        screen([&] { Previews(); });
 }
 
 void DoruDemo::_open_menu() {
@@ -58,7 +86,8 @@ void DoruDemo::_wait_direction_released(int dir) {
     ClearKeys();
 }
 
-int DoruDemo::_classic_choice() {
+std::string DoruDemo::_classic_choice(const OptionRows &rows) {
+    const int last = int(rows.size()) - 1;
     int row = 0, frame = 0;
     const auto blank = [&](int at) { DrawChar(menu_column, (menu_row + at) * 8, BLANKCHAR); };
     const auto slide = [&](int way) {
@@ -80,12 +109,12 @@ int DoruDemo::_classic_choice() {
         }
         _draw_cursor(row, frame);
         if (c.dir == north || c.dir == south) {
-            const int way = c.dir == north ? -1 : 1, end = c.dir == north ? 0 : MAXMENUPOS;
+            const int way = c.dir == north ? -1 : 1, end = c.dir == north ? 0 : last;
             if (row != end) {
                 slide(way);
             } else {
                 blank(row);
-                row = MAXMENUPOS - end;
+                row = last - end;
             }
             _draw_cursor(row, frame);
             _wait_direction_released(c.dir);
@@ -94,59 +123,13 @@ int DoruDemo::_classic_choice() {
         }
         const int character = NoBiosKey(1) & 255;
         const bool chosen = playermode[1] == keyboard ? character == ' ' || character == CHAR_ENTER : character != 0;
-        if (chosen || c.button1 || c.button2) return row;
+        if (chosen || c.button1 || c.button2) return rows[row].key;
         if (DoFkeys()) DrawMainMenuScreen();
     }
 }
 
-bool DoruDemo::_modern_menu_loop() {
-    _menu_page = "main";
-    const auto screen = [&](auto show) {
-        FadeOut();
-        show();
-        FadeOut();
-    };
-    while (true) {
-        const std::string go = std::exchange(shell_menu_go, "");  // wished for in the pause menu or by a quickload
-        if (go == "new") return forcemenu = false, true;
-        if (go == "load" && RestoreMenu()) return true;
-        _open_menu();
-        const std::string key = _modern_choice(_menu_rows());
-        ClearKeys();
-        WaitVBL(8);
-        if (key == "exit" && _menu_page == "extras")
-            _menu_page = "main";
-        else if (key == "exit" || key == "quit")
-            AskQuit();
-        else if (key == "new_game")
-            return true;
-        else if (key == "load_game" && _continue_game())
-            return true;
-        else if (key == "options")
-            OptionsMenu();
-        else if (key == "cheats")
-            OptionsMenu("cheats");
-        else if (key == "high_scores")
-            screen([&] { ShowScoreScreen(); });
-        else if (key == "extras")
-            _menu_page = "extras";
-        else if (key == "help")
-            ShowHelpText();
-        else if (key == "story")
-            ShowStoryText();
-        else if (key == "about_us")
-            screen([&] { ShowAboutUs(); });
-        else if (key == "ordering_info")
-            screen([&] { ShowOrderingScreen(false); });
-        else if (key == "previews")
-            screen([&] { Previews(); });
-        else if (key == "demo")
-            return FadeOut(), false;
-    }
-}
-
-// The chosen row's key; "exit" for a step back, "" when shell_menu_go knows more. Fire presses both buttons at once, so the second one means back only
-// while the first is up.
+// The key is "" when shell_menu_go knows more. Fire presses both buttons at once, so the second one means back only while
+// the first is up.
 std::string DoruDemo::_modern_choice(const OptionRows &rows) {
     const int count = int(rows.size());
     if (!count) return "exit";
@@ -178,8 +161,6 @@ std::string DoruDemo::_modern_choice(const OptionRows &rows) {
     }
 }
 
-OptionRows DoruDemo::_menu_rows() { return _menu_page == "extras" ? _extras_rows(false) : options->main_rows(false); }
-
 void DoruDemo::DrawMainMenuScreen() {
     originx = X_TITLE;
     originy = Y_TITLE;
@@ -192,16 +173,11 @@ void DoruDemo::DrawMainMenuScreen() {
 }
 
 void DoruDemo::DrawMainMenu() {
-    const OptionRows rows = options ? _menu_rows() : OptionRows();
-    ExpWin(18, options ? int(rows.size()) + 2 : 10);
+    const OptionRows rows = _menu_rows();
+    ExpWin(18, int(rows.size()) + 2);
     menu_column = sx + 1;
     menu_row = sy;
-    if (options) {
-        for (const OptionRow &row : rows) Print("   " + row.label + "\n");
-        return Print("\nUse the arrows");
-    }
-    Print(
-        "   New Game\n   Continue Game\n   Story\n   About Us...\n   High Scores\n   Ordering Info\n   Previews!\n"
-        "   Restart Demo\n\nUse the ");
+    for (const OptionRow &row : rows) Print("   " + row.label + "\n");
+    Print("\nUse the ");
     Print(playermode[1] == keyboard ? "arrows" : playermode[1] == mouse ? "mouse" : "joystick");
 }

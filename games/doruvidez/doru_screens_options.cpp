@@ -11,14 +11,6 @@ constexpr const char *FROM_TITLE = "From the title screen";
 
 bool is_cheat(const OptionRow &row) { return row.key.starts_with("cheat:"); }
 
-OptionRow make_row(std::string key, std::string label, OptionRow::Kind kind = OptionRow::ACTION) {
-    OptionRow row;
-    row.key = std::move(key);
-    row.label = std::move(label);
-    row.kind = kind;
-    return row;
-}
-
 // Lines of whole words; a longer word stands alone.
 std::vector<std::string> broken(const std::string &text, int width) {
     std::vector<std::string> lines(1);
@@ -57,7 +49,7 @@ OptionRows DoruScreens::_extras_rows(bool in_game) {
         row.enabled = false;
         row.why = FROM_TITLE;
     }
-    rows.insert(rows.begin(), make_row("help", "Help"));
+    rows.insert(rows.begin(), {"help", "Help"});
     return rows;
 }
 
@@ -68,10 +60,10 @@ OptionRows DoruScreens::_options_rows(const std::string &page) {
     if (page == "codes") {
         OptionRows rows;
         for (const auto &[code, explanation] : cheat_pages->codes("doruvidez")) {
-            rows.push_back(make_row("cheat:info", code));
+            rows.push_back({"cheat:info", code});
             rows.back().desc = explanation;
         }
-        rows.push_back(make_row("exit", "Back"));
+        rows.push_back({"exit", "Back"});
         return rows;
     }
     if (page != "pause") return options->page(page);
@@ -88,20 +80,20 @@ OptionRows DoruScreens::_cheat_rows() {
     OptionRows rows;
     if (cheat_pages) {
         for (const CheatRow &cheat : cheat_pages->rows(*this)) {
-            OptionRow row = make_row("cheat:" + cheat.key, cheat.label);
+            OptionRow row{"cheat:" + cheat.key, cheat.label};
             if (cheat.kind == CheatRow::TOGGLE) {
                 row.kind = OptionRow::VALUE;
                 row.value = cheat.value ? "On" : "Off";
             } else if (cheat.kind == CheatRow::PICK) {
-                row = make_row("cheat:levels:0", cheat.label + "...", OptionRow::PAGE);
+                row = {"cheat:levels:0", cheat.label + "...", OptionRow::PAGE};
             }
             row.enabled = cheat.enabled;
             rows.push_back(row);
         }
         if (!cheat_pages->codes("doruvidez").empty())
-            rows.push_back(make_row("cheat:codes", "Original codes...", OptionRow::PAGE));
+            rows.push_back({"cheat:codes", "Original codes...", OptionRow::PAGE});
     }
-    rows.push_back(make_row("exit", "Back"));
+    rows.push_back({"exit", "Back"});
     return rows;
 }
 
@@ -111,11 +103,11 @@ OptionRows DoruScreens::_level_rows(int first) {
     const int count = int(levels.size()), last = std::min(first + A_PAGE, count);
     OptionRows rows;
     for (int i = std::max(first, 0); i < last; ++i) {
-        rows.push_back(make_row(text_format("cheat:warp:%d", levels[i].first), levels[i].second));
+        rows.push_back({text_format("cheat:warp:%d", levels[i].first), levels[i].second});
         rows.back().enabled = shell_in_game();
     }
-    if (last < count) rows.push_back(make_row(text_format("cheat:levels:%d", last), "More levels...", OptionRow::PAGE));
-    rows.push_back(make_row("exit", "Back"));
+    if (last < count) rows.push_back({text_format("cheat:levels:%d", last), "More levels...", OptionRow::PAGE});
+    rows.push_back({"exit", "Back"});
     return rows;
 }
 
@@ -159,7 +151,7 @@ std::string DoruScreens::_options_page(OptionsPlace &place) {
     };
     const auto draw = [&] {
         rows = _options_rows(place.page);
-        if (rows.empty()) rows.push_back(make_row("exit", "Back"));
+        if (rows.empty()) rows.push_back({"exit", "Back"});
         described = has_descriptions(rows);
         visible = OPTIONS_H - (described ? DESCRIPTION_LINES : 0);
         place.marked = std::clamp(place.marked, 0, int(rows.size()) - 1);

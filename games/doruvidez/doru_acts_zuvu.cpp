@@ -4,15 +4,6 @@
 
 #include "games/doruvidez/doru_acts.h"
 
-namespace {
-bool points_right(int dir) {
-    return dir == DoruConstants::northeast || dir == DoruConstants::east || dir == DoruConstants::southeast;
-}
-bool points_left(int dir) {
-    return dir == DoruConstants::southwest || dir == DoruConstants::west || dir == DoruConstants::northwest;
-}
-}  // namespace
-
 void DoruActs::_start_jump() {
     obon.temp3 = obon.xspeed;
     obon.xspeed = 0;

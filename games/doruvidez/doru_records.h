@@ -99,6 +99,10 @@ struct DoruConstants {
     };
     enum { CITY_LONDON, CITY_CAIRO, CITY_SYDNEY, CITY_NEWYORK, CITY_PARIS, CITY_ROME, CITY_MOSCOW, CITY_WASHINGTONDC };
     enum Direction { north, northeast, east, southeast, south, southwest, west, northwest, nodir };
+    static constexpr bool points_up(int dir) { return dir == north || dir == northeast || dir == northwest; }
+    static constexpr bool points_right(int dir) { return dir == east || dir == northeast || dir == southeast; }
+    static constexpr bool points_down(int dir) { return dir == south || dir == southeast || dir == southwest; }
+    static constexpr bool points_left(int dir) { return dir == west || dir == southwest || dir == northwest; }
     enum InputDevice { keyboard, mouse, joystick1, joystick2 };
     enum { OWNER_NONE = -1, OWNER_ZUVU = 0, OWNER_RAVORA = 1000, OWNER_HALO = 1001 };  // else an object's slot
 

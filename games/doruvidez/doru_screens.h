@@ -105,8 +105,9 @@ public:
     void _arrive(const WarpSpot &spot, Obj &zuvu);
     void _stand_until_released(const Obj &zuvu);
     void ControlMapZuvu(const ControlRecord &ctrl, Obj &ob);
-    bool ClipMapZuvu(Obj &ob);                                       // true: something stopped him
-    bool CheckMapZuvuTiles(int num, Obj &ob, int spotX, int spotY);  // true: a map event, no level is entered
+    void _enter_what_he_touches(const Obj &ob, int &spotX, int &spotY);  // sets LevelNumber
+    bool ClipMapZuvu(Obj &ob);                                           // true: something stopped him
+    bool CheckMapZuvuTiles(int num, Obj &ob, int spotX, int spotY);      // true: a map event, no level is entered
     void _ship_window();
     void _teleport(int from, int to, Obj &ob, int spotX, int spotY);  // indexes of warpspots
     void _teleport_frames(int x, int y, int kind, int &step);         // and the tile that is left there

@@ -9,27 +9,27 @@ constexpr int TILEMASK = DoruConstants::TILEGLOBAL - 1;
 constexpr int START_MARK = 255, SHIP = 20, TELEPORTER = 32;  // info values
 }  // namespace
 
+// Of several info values the last one counts, column by column.
+void DoruScreens::_enter_what_he_touches(const Obj &ob, int &spotX, int &spotY) {
+    for (int x = GLOBAL_TO_TILE(ob.left); x <= GLOBAL_TO_TILE(ob.right); ++x) {
+        for (int y = GLOBAL_TO_TILE(ob.top); y <= GLOBAL_TO_TILE(ob.bottom); ++y) {
+            const int info = GETTILE(x, y, 1);
+            if (!info) continue;
+            LevelNumber = info == START_MARK ? 0 : info;
+            spotX = x;
+            spotY = y;
+        }
+    }
+}
+
 void DoruScreens::ControlMapZuvu(const ControlRecord &ctrl, Obj &ob) {
     if (episode == 3 && ravorastate) return;  // she carries him
     UpdateObjHitbox(ob);
     int spotX = 0, spotY = 0;
-    if (ctrl.button1 || ctrl.button2) {
-        for (int x = GLOBAL_TO_TILE(ob.left); x <= GLOBAL_TO_TILE(ob.right); ++x) {
-            for (int y = GLOBAL_TO_TILE(ob.top); y <= GLOBAL_TO_TILE(ob.bottom); ++y) {
-                const int info = GETTILE(x, y, 1);
-                if (!info) continue;
-                LevelNumber = info == START_MARK ? 0 : info;
-                spotX = x;
-                spotY = y;
-            }
-        }
-    }
+    if (ctrl.button1 || ctrl.button2) _enter_what_he_touches(ob, spotX, spotY);
 
     const int dir = ctrl.dir;
-    const bool up = dir == north || dir == northwest || dir == northeast;
-    const bool down = dir == south || dir == southwest || dir == southeast;
-    const bool right = dir == east || dir == northeast || dir == southeast;
-    const bool left = dir == west || dir == northwest || dir == southwest;
+    const bool up = points_up(dir), down = points_down(dir), right = points_right(dir), left = points_left(dir);
     ob.xmove = right ? STEP : left ? -STEP : 0;
     ob.ymove = down ? STEP : up ? -STEP : 0;
     if (up)
@@ -71,8 +71,8 @@ void DoruScreens::follow(const Obj &zuvu) {
 }
 
 // Moves the hit box by xmove and ymove, vertical first, then horizontal at the new height; a wall shortens the move.
-// Only an edge that enters a wall's tile is stopped: who stands in a wall already isn't pushed out. Tiles whose info value
-// has a bit of `blocking` are walls as well.
+// Only an edge that enters a wall's tile is stopped: who stands in a wall already isn't pushed out. Tiles whose info
+// value has a bit of `blocking` are walls as well.
 int DoruScreens::clip_to_map(Obj &ob, int blocking) {
     int32_t before = ob.ymove > 0 ? ob.bottom : ob.top;
     const auto enters = [&](int32_t edge) { return GLOBAL_TO_TILE(edge) != GLOBAL_TO_TILE(before); };

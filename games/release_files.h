@@ -1,4 +1,5 @@
-// A game found on the player's disk, and its files under the names that the engines know, whatever they are called there.
+// A game found on the player's disk, and its files under the names that the engines know, whatever they are called
+// there.
 #pragma once
 
 #include <cstdint>
@@ -29,8 +30,7 @@ struct FoundGame {
 
     // A play-test of the level maker is a copy of the found game with these added.
     int play_level = -1;                       // the level to start directly
-    std::map<std::string, Bytes> maker_files;  // Zuvu 1-3: stand in for the release's files of these names
-    Bytes maker_maphead, maker_gamemaps;       // the other games: replace the release's maps
+    std::map<std::string, Bytes> maker_files;  // stand in for the release's files of these names
     bool play_test() const { return play_level >= 0; }
 };
 

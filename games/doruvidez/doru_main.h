@@ -67,7 +67,6 @@ public:
     uint32_t lasttimecount = 0;
     int32_t ox = 0, oy = 0;  // the view's corner in tiles
     int32_t monxmax = 0, monymax = 0, playerxmax = 0, playerymax = 0;
-    int lh_width = 0, lh_height = 0, lh_planes = 0, lh_planesize = 0;
 
     // By tile number, any 16-bit number: a number that the release doesn't have is 0 everywhere.
     std::vector<int16_t> nexttile, northwall, eastwall, southwall, westwall;

@@ -32,21 +32,19 @@ void DoruMain::ReadLevel(int number) {
     std::copy(packed.begin(), packed.end(), bigbuffer.end() - 1 - ptrdiff_t(packed.size()));
     std::copy(expanded.begin(), expanded.end(), bigbuffer.begin());
 
-    lh_width = int16_t(word_at(bigbuffer, 0));
-    lh_height = int16_t(word_at(bigbuffer, 2));
-    lh_planes = int16_t(word_at(bigbuffer, 4));
-    lh_planesize = word_at(bigbuffer, 14);
-    for (int plane = 0; plane < lh_planes; ++plane) mapplane[plane] = uint16_t(plane * lh_planesize + 32);
-    mapwwide = lh_width;
-    mapheight = lh_height;
-    mapbwide = lh_width * 2;
+    mapwwide = int16_t(word_at(bigbuffer, 0));
+    mapheight = int16_t(word_at(bigbuffer, 2));
+    const int planes = int16_t(word_at(bigbuffer, 4)), planesize = word_at(bigbuffer, 14);
+    for (int plane = 0; plane < planes; ++plane)
+        mapplane[plane] = uint16_t(DoruData::LEVEL_HEADER_BYTES + plane * planesize);
+    mapbwide = mapwwide * 2;
     mapwidthextra = mapbwide - PORTTILESWIDE * 2;
     originxmin = originymin = TILE_TO_GLOBAL(2);
-    originxmax = TILE_TO_GLOBAL(lh_width - PORTTILESWIDE - 1);
-    originymax = TILE_TO_GLOBAL(lh_height - PORTTILESHIGH - 1) + PIXEL_TO_GLOBAL(8);
-    monxmax = TILE_TO_GLOBAL(lh_width - 2);
-    monymax = playerymax = TILE_TO_GLOBAL(lh_height);
-    playerxmax = TILE_TO_GLOBAL(lh_width - 3);
+    originxmax = TILE_TO_GLOBAL(mapwwide - PORTTILESWIDE - 1);
+    originymax = TILE_TO_GLOBAL(mapheight - PORTTILESHIGH - 1) + PIXEL_TO_GLOBAL(8);
+    monxmax = TILE_TO_GLOBAL(mapwwide - 2);
+    monymax = playerymax = TILE_TO_GLOBAL(mapheight);
+    playerxmax = TILE_TO_GLOBAL(mapwwide - 3);
     level = number;
 }
 

@@ -126,7 +126,7 @@ TEST(DoruLib, PlaysTheSoundOfTheHigherPriority) {
     lib.shell_sound_hook = [&](int number) { heard.push_back(number); };
     game.play([&] {
         auto &sounds = game.engine.data->sounds;
-        sounds[1] = {"low", 10, 0, {1000, 0, 2000}}, sounds[2] = {"high", 20, 0, {3000}};
+        sounds[1] = {10, {1000, 0, 2000}}, sounds[2] = {20, {3000}};
         for (const int number : {1, 2, 1, 0, 99}) lib.PlaySound(number);
         EXPECT_EQ(heard, (std::vector<int>{1, 2}));
         lib.WaitEndSound();

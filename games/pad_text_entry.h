@@ -1,5 +1,5 @@
-// Typing without a keyboard: the d-pad chooses letters one at a time. Every line input that a pad can reach (saved
-// games, high scores, level names) hands its pad codes here.
+// Typing without a keyboard: the d-pad chooses letters one at a time. Zuvu 1-3 take their names in a way of their own,
+// from the same letters.
 #pragma once
 
 #include <functional>
@@ -20,7 +20,6 @@ public:
     // Whether a text still has room for one more character.
     using Fits = std::function<bool(const std::string &)>;
 
-    static bool is_pad(int code) { return code >= UP && code <= RIGHT; }
     static char step(char from, int direction);  // the next (+1) or previous (-1) letter; from 0: none yet
     static Line press(Line line, int code, const Fits &fits);
 };

@@ -1,4 +1,4 @@
-// The object pools, and how objects move: speeds, gravity, walls, platforms, sleeping far away, and the view that follows.
+// The object pools, and how objects move: speeds, gravity, walls, platforms, sleep far away, the view that follows.
 #include "games/doruvidez/doru_acts.h"
 
 #include <algorithm>

@@ -125,7 +125,8 @@ void DoruActs::_think_pass() {
     cost(costs.levelobject * thought);
 }
 
-// Every pair that overlaps, the lower slot's rule first. A contact may free an object or end the list: later pairs see it.
+// Every pair that overlaps, the lower slot's rule first. A contact may free an object or end the list: later pairs see
+// it.
 void DoruActs::_contact_pass() {
     const auto takes_part = [](const Obj &ob) { return ob.obclass != nothing && ob.active; };
     for (int i = 0; i < numobj; ++i) {

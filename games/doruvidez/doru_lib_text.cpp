@@ -3,6 +3,7 @@
 #include <cctype>
 
 #include "games/doruvidez/doru_lib.h"
+#include "games/pad_text_entry.h"
 
 void DoruLib::DrawWindow(int xl, int yl, int xh, int yh) {
     win_xl = xl, win_yl = yl, win_xh = xh, win_yh = yh;
@@ -91,17 +92,17 @@ bool DoruLib::Input(int max_len, std::string &text) {
 
 // For pads and touch screens as well: up and down choose a letter, right takes it, left goes back.
 bool DoruLib::shell_input(int max_len, std::string &text) {
-    static constexpr std::string_view SHELL_LETTERS = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789 .-!?";
+    constexpr std::string_view LETTERS = PadTextEntry::LETTERS;
     struct Asking {  // also when a quit ends the wait
         std::string &question;
         explicit Asking(std::string &what) : question(what) { question = "name"; }
         ~Asking() { question.clear(); }
     } asking(shell_asking);
 
-    const int letters = int(SHELL_LETTERS.size());
+    const int letters = int(LETTERS.size());
     int candidate = -1;
     const auto take = [&] {
-        const char letter = candidate < 0 ? ' ' : SHELL_LETTERS[candidate];
+        const char letter = candidate < 0 ? ' ' : LETTERS[candidate];
         text += letter;
         DrawChar(sx++, sy * 8, letter);
         candidate = -1;
@@ -111,7 +112,7 @@ bool DoruLib::shell_input(int max_len, std::string &text) {
         if (candidate < 0) {
             k = Get();
         } else {
-            DrawChar(sx, sy * 8, SHELL_LETTERS[candidate] + 128);
+            DrawChar(sx, sy * 8, LETTERS[candidate] + 128);
             while (NoBiosKey(1) == 0) WaitVBL(1);
             DrawChar(sx, sy * 8, BLANKCHAR);
             k = NoBiosKey(0);

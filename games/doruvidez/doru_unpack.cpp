@@ -1,5 +1,5 @@
-// The three packings of the releases: LZW for graphics, RLEW for levels, byte runs for full-screen pictures. The lengths
-// that a file declares are limited before anything is allocated.
+// The three packings of the releases: LZW for graphics, RLEW for levels, byte runs for full-screen pictures. The
+// lengths that a file declares are limited before anything is allocated.
 #include "base/text.h"
 #include "games/doruvidez/doru_data.h"
 

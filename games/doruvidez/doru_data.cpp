@@ -34,15 +34,18 @@ bool DoruData::fail(const std::string &message) {
     return false;
 }
 
+Bytes DoruData::failed(const std::string &message) {
+    error = message;
+    return {};
+}
+
 Bytes DoruData::_read(const std::string &name) {
     error.clear();
     std::string why;
     std::optional<Bytes> bytes = files.read(name, &why);
-    if (!bytes)
-        fail(text_format("%s: cannot open (%s)", name, why));
-    else if (bytes->empty())
-        fail(text_format("%s: file is empty", name));
-    return bytes ? std::move(*bytes) : Bytes();
+    if (!bytes) return failed(text_format("%s: cannot open (%s)", name, why));
+    if (bytes->empty()) return failed(text_format("%s: file is empty", name));
+    return std::move(*bytes);
 }
 
 bool DoruData::load_game(const ReleaseFiles &release, const std::string &extension) {
@@ -67,20 +70,15 @@ Bytes DoruData::linked(const std::string &block, bool is_text) {
     const std::string exe = exe_name(ext);
     const auto found = std::find_if(LINKED.begin(), LINKED.end(),
                                     [&](const Linked &entry) { return ext == entry.ext && block == entry.name; });
-    if (found == LINKED.end())
-        return fail(text_format("%s: no known offset for %s in this version", exe, block)), Bytes();
-    if (uint64_t(found->offset) + found->size > exe_image.size()) {
-        fail(text_format("%s: %s at %d (%d bytes) lies past the end of the %d-byte program", exe, block, found->offset,
-                         found->size, exe_image.size()));
-        return {};
-    }
+    if (found == LINKED.end()) return failed(text_format("%s: no known offset for %s in this version", exe, block));
+    if (uint64_t(found->offset) + found->size > exe_image.size())
+        return failed(text_format("%s: %s at %d (%d bytes) lies past the end of the %d-byte program", exe, block,
+                                  found->offset, found->size, exe_image.size()));
     const auto start = exe_image.begin() + found->offset;
     Bytes bytes(start, start + found->size);
-    if (is_text && bytes.back() != 0x1A) {
-        fail(text_format("%s: %s at %d does not end in the text terminator; not the expected version", exe, block,
-                         found->offset));
-        return {};
-    }
+    if (is_text && bytes.back() != 0x1A)
+        return failed(text_format("%s: %s at %d does not end in the text terminator; not the expected version", exe,
+                                  block, found->offset));
     return bytes;
 }
 

@@ -87,7 +87,8 @@ private:
     bool load_sounds();
     bool load_texts();
     Bytes linked(const std::string &block, bool is_text);
-    bool fail(const std::string &message);  // false
+    bool fail(const std::string &message);     // false
+    Bytes failed(const std::string &message);  // the same for what reads bytes: none
 
     ReleaseFiles files;
 };

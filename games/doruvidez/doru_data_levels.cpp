@@ -48,10 +48,9 @@ Bytes DoruData::load_picture_file(const std::string &name) {
     if (packed.empty()) return {};
     const Bytes planes = rle_expand(packed, name);
     if (!error.empty()) return {};
-    if (planes.size() < 3 * 8192 + 8000) {
-        fail(text_format("%s: expanded to %d bytes, less than four planes of a 320x200 picture", name, planes.size()));
-        return {};
-    }
+    if (planes.size() < 3 * 8192 + 8000)
+        return failed(
+            text_format("%s: expanded to %d bytes, less than four planes of a 320x200 picture", name, planes.size()));
     return unplane(planes, 0, 8192, 40, 200);
 }
 

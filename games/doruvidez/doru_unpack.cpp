@@ -29,24 +29,37 @@ private:
     int waiting = 0;
 };
 
+// What an LZW code from 258 on stands for: the string of another code, and a character more.
+struct LzwEntry {
+    int prefix;
+    uint8_t last;
+};
+
+// Adds the string of a code to `string`, its last character first. Says what is wrong with the code, "" for nothing.
+std::string spell(int code, const std::vector<LzwEntry> &table, Bytes &string) {
+    constexpr size_t LONGEST = 4000;
+    for (; code >= 256; code = table[code].prefix) {
+        if (size_t(code) >= table.size()) return text_format("code %d outside the table", code);
+        if (string.size() >= LONGEST) return "code chain too long";
+        string.push_back(table[code].last);
+    }
+    string.push_back(uint8_t(code));
+    return "";
+}
+
 }  // namespace
 
 Bytes DoruData::lzw_expand(ByteView src, const std::string &name) {
-    constexpr int RESET = 256, END = 257, FIRST_FREE = 258, LONGEST = 4000;
+    constexpr int RESET = 256, END = 257, FIRST_FREE = 258;
     error.clear();
-    if (src.size() < 6) return fail(text_format("%s: LZW file is only %d bytes", name, src.size())), Bytes();
+    if (src.size() < 6) return failed(text_format("%s: LZW file is only %d bytes", name, src.size()));
     const uint32_t length = long_at(src, 0);
     const int max_width = word_at(src, 4);
     if (max_width < 12 || max_width > 14)
-        return fail(text_format("%s: LZW code length %d is not 12, 13 or 14", name, max_width)), Bytes();
-    if (length > MOST_GRAPHICS)
-        return fail(text_format("%s: LZW output of %d bytes is too large", name, length)), Bytes();
+        return failed(text_format("%s: LZW code length %d is not 12, 13 or 14", name, max_width));
+    if (length > MOST_GRAPHICS) return failed(text_format("%s: LZW output of %d bytes is too large", name, length));
 
-    struct Entry {
-        int prefix;
-        uint8_t last;
-    };
-    std::vector<Entry> table(max_width == 14 ? 18041 : max_width == 13 ? 9029 : 5021);
+    std::vector<LzwEntry> table(max_width == 14 ? 18041 : max_width == 13 ? 9029 : 5021);
     Bytes out, string;
     out.reserve(length);
     CodeReader codes(src);
@@ -55,11 +68,9 @@ Bytes DoruData::lzw_expand(ByteView src, const std::string &name) {
     bool fresh = true;
     while (true) {
         const int code = codes.code(width);
-        if (codes.past_end()) {
-            fail(text_format("%s: LZW stream ran past the end of the file at output byte %d of %d", name, out.size(),
-                             length));
-            return {};
-        }
+        if (codes.past_end())
+            return failed(text_format("%s: LZW stream ran past the end of the file at output byte %d of %d", name,
+                                      out.size(), length));
         if (code == END) break;
         if (code == RESET && !fresh) {
             width = 9, next = FIRST_FREE, largest = 511, fresh = true;
@@ -73,24 +84,11 @@ Bytes DoruData::lzw_expand(ByteView src, const std::string &name) {
             string.push_back(first);
             link = previous;
         }
-        while (link >= 256) {
-            if (size_t(link) >= table.size()) {
-                fail(text_format("%s: LZW code %d outside the table at output byte %d", name, link, out.size()));
-                return {};
-            }
-            if (string.size() >= LONGEST) {
-                fail(text_format("%s: LZW code chain too long at output byte %d", name, out.size()));
-                return {};
-            }
-            string.push_back(table[link].last);
-            link = table[link].prefix;
-        }
-        first = uint8_t(link);
-        string.push_back(first);
-        if (out.size() + string.size() > length) {
-            fail(text_format("%s: LZW output longer than its header says (%d)", name, length));
-            return {};
-        }
+        if (const std::string wrong = spell(link, table, string); !wrong.empty())
+            return failed(text_format("%s: LZW %s at output byte %d", name, wrong, out.size()));
+        first = string.back();
+        if (out.size() + string.size() > length)
+            return failed(text_format("%s: LZW output longer than its header says (%d)", name, length));
         out.insert(out.end(), string.rbegin(), string.rend());
         if (!fresh && next <= largest) {
             if (size_t(next) < table.size()) table[next] = {previous, first};
@@ -100,33 +98,28 @@ Bytes DoruData::lzw_expand(ByteView src, const std::string &name) {
         previous = fresh ? first : code;
         fresh = false;
     }
-    if (out.size() < length) {
-        fail(text_format("%s: LZW produced %d bytes, header says %d", name, out.size(), length));
-        return {};
-    }
+    if (out.size() < length)
+        return failed(text_format("%s: LZW produced %d bytes, header says %d", name, out.size(), length));
     return out;
 }
 
 Bytes DoruData::rlew_expand(ByteView src, const std::string &name) {
     error.clear();
-    if (src.size() < 4) return fail(text_format("%s: RLEW file is only %d bytes", name, src.size())), Bytes();
+    if (src.size() < 4) return failed(text_format("%s: RLEW file is only %d bytes", name, src.size()));
     const uint32_t length = long_at(src, 0);
-    if (length > MOST_LEVEL)
-        return fail(text_format("%s: RLEW output of %d bytes is too large", name, length)), Bytes();
+    if (length > MOST_LEVEL) return failed(text_format("%s: RLEW output of %d bytes is too large", name, length));
     Bytes out;
     out.reserve(length + 1);
     ByteReader in(src, 4);
     while (out.size() < length) {
         const size_t at = in.at();
-        if (in.left() < 2) {
-            fail(text_format("%s: RLEW data ends at byte %d with %d of %d bytes expanded", name, at, out.size(),
-                             length));
-            return {};
-        }
+        if (in.left() < 2)
+            return failed(text_format("%s: RLEW data ends at byte %d with %d of %d bytes expanded", name, at,
+                                      out.size(), length));
         uint16_t value = in.u16();
         int count = 1;
         if (value == RLETAG) {
-            if (in.left() < 4) return fail(text_format("%s: RLEW run cut short at byte %d", name, at)), Bytes();
+            if (in.left() < 4) return failed(text_format("%s: RLEW run cut short at byte %d", name, at));
             count = in.u16();
             value = in.u16();
         }
@@ -139,27 +132,25 @@ Bytes DoruData::rlew_expand(ByteView src, const std::string &name) {
 
 Bytes DoruData::rle_expand(ByteView src, const std::string &name) {
     error.clear();
-    if (src.size() < 4) return fail(text_format("%s: RLE file is only %d bytes", name, src.size())), Bytes();
+    if (src.size() < 4) return failed(text_format("%s: RLE file is only %d bytes", name, src.size()));
     const uint32_t length = long_at(src, 0);
-    if (length > MOST_LEVEL) return fail(text_format("%s: RLE output of %d bytes is too large", name, length)), Bytes();
+    if (length > MOST_LEVEL) return failed(text_format("%s: RLE output of %d bytes is too large", name, length));
     Bytes out;
     out.reserve(length + 130);
     ByteReader in(src, 4);
     while (out.size() < length) {
         const size_t at = in.at();
-        if (in.left() < 1) {
-            fail(
+        if (in.left() < 1)
+            return failed(
                 text_format("%s: RLE data ends at byte %d with %d of %d bytes expanded", name, at, out.size(), length));
-            return {};
-        }
         const int code = in.u8();
         if (code < 128) {
-            if (in.left() < 1) return fail(text_format("%s: RLE repeat cut short at byte %d", name, at)), Bytes();
+            if (in.left() < 1) return failed(text_format("%s: RLE repeat cut short at byte %d", name, at));
             out.insert(out.end(), size_t(code + 3), in.u8());
         } else {
             const size_t count = size_t(code - 127);
             if (in.left() < count)
-                return fail(text_format("%s: RLE copy of %d bytes cut short at byte %d", name, count, at)), Bytes();
+                return failed(text_format("%s: RLE copy of %d bytes cut short at byte %d", name, count, at));
             const ByteView copy = in.take(count);
             out.insert(out.end(), copy.begin(), copy.end());
         }

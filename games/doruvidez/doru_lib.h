@@ -190,13 +190,15 @@ public:
     void FadeOut();
     void _set_palette(int row);  // 0 black, 1 dimmed, 2 bright colours only, 3 normal
     void LoadGraphics();
+    void _lay_out_sprites();  // sizes and places of the four copies of each
+    void _shift_sprites();
     const SpriteEntry &sprite_copy(int spritenum) const;  // any number gives an entry
 
     const std::shared_ptr<DoruTables> tables = std::make_shared<DoruTables>();  // filled before the first refresh
     std::vector<uint16_t> &tile_anim = tables->tile_anim;
     std::vector<SpriteEntry> &spritetable = tables->spritetable;
     std::vector<SpriteEntry> pictable;
-    int numchars = 0, numtiles = 0, numpics = 0, numsprites = 0;
+    int numtiles = 0, numsprites = 0;
     uint16_t charptr = 0, tileptr = 0, picptr = 0;  // in the card's memory
 
     // doru_lib_sound.cpp: the speaker, and the game's clock with it

@@ -53,9 +53,7 @@ static void shift_plane(const uint8_t *source, int from, uint8_t *copy, int to, 
     }
 }
 
-void DoruLib::LoadGraphics() {
-    numchars = data->num_chars, numtiles = data->num_tiles, numpics = data->num_pics, numsprites = data->num_sprites;
-    pictable = data->pic_entries;
+void DoruLib::_lay_out_sprites() {
     spritetable = data->sprite_entries;
     int size = 0;
     for (size_t i = 0; i < spritetable.size(); ++i) {
@@ -66,9 +64,15 @@ void DoruLib::LoadGraphics() {
         copy.shape = size;
         size += copy.w * copy.h;
     }
-    tables->data = data;
     tables->spriteplanesize = size;
     tables->egasprites.assign(size_t(size) * 5, 0);
+}
+
+void DoruLib::LoadGraphics() {
+    numtiles = data->num_tiles, numsprites = data->num_sprites;
+    pictable = data->pic_entries;
+    tables->data = data;
+    _lay_out_sprites();
 
     EgaCard &card = vm->card;
     card.bios_set_video_mode(EgaCard::MODE_EGA);
@@ -86,18 +90,22 @@ void DoruLib::LoadGraphics() {
     card.bios_set_border(3);
     DrawPic(15, 76, P.ONEMOMENPIC);
     cost(costs.loadgraphics);
+    _shift_sprites();
+}
 
+void DoruLib::_shift_sprites() {
+    const size_t size = size_t(tables->spriteplanesize);
     for (size_t i = 0; i < spritetable.size(); ++i) {
         const SpriteEntry &copy = spritetable[i];
-        for (int plane = 0; plane < 5; ++plane) {
-            uint8_t *to = &tables->egasprites[size_t(plane) * size + copy.shape];
+        for (size_t plane = 0; plane < 5; ++plane) {
+            uint8_t *to = &tables->egasprites[plane * size + copy.shape];
             if (i & 3) {
                 const SpriteEntry &before = spritetable[i - 1];
-                shift_plane(&tables->egasprites[size_t(plane) * size + before.shape], before.w, to, copy.w, copy.h,
+                shift_plane(&tables->egasprites[plane * size + before.shape], before.w, to, copy.w, copy.h,
                             plane == 4 ? 255 : 0);
             } else {
                 const auto from =
-                    data->sprite_planes.begin() + size_t(plane) * data->spritesize + data->sprite_entries[i].shape;
+                    data->sprite_planes.begin() + plane * data->spritesize + data->sprite_entries[i].shape;
                 std::copy_n(from, copy.w * copy.h, to);
             }
         }

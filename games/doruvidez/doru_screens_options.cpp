@@ -142,11 +142,10 @@ std::string DoruScreens::_options_page(OptionsPlace &place) {
     OptionRows rows;
     int first = 0, visible = OPTIONS_H;
     bool described = false;
-    const auto draw_mark = [&] {
-        if (place.marked < first || place.marked >= first + visible) {
-            first = std::clamp(first, place.marked - visible + 1, place.marked);
-            _draw_options(rows, first, std::min(first + visible, int(rows.size())));
-        }
+    const auto scroll_to_mark = [&](bool draws_anyway) {
+        const int before = first;
+        first = std::clamp(first, std::max(0, place.marked - visible + 1), place.marked);
+        if (draws_anyway || first != before) _draw_options(rows, first, std::min(first + visible, int(rows.size())));
         if (described) _draw_description(rows[place.marked]);
     };
     const auto draw = [&] {
@@ -155,9 +154,7 @@ std::string DoruScreens::_options_page(OptionsPlace &place) {
         described = has_descriptions(rows);
         visible = OPTIONS_H - (described ? DESCRIPTION_LINES : 0);
         place.marked = std::clamp(place.marked, 0, int(rows.size()) - 1);
-        first = std::clamp(first, std::max(0, place.marked - visible + 1), place.marked);
-        _draw_options(rows, first, std::min(first + visible, int(rows.size())));
-        if (described) _draw_description(rows[place.marked]);
+        scroll_to_mark(true);
     };
     const auto cursor = [&](int glyph) { DrawChar(win_xl + 2, (win_yl + 1 + place.marked - first) * 8, glyph); };
     draw();
@@ -177,7 +174,7 @@ std::string DoruScreens::_options_page(OptionsPlace &place) {
             cursor(BLANKCHAR + (row.enabled ? 0 : 128));
             const int count = int(rows.size());
             place.marked = (place.marked + (c.dir == north ? count - 1 : 1)) % count;
-            draw_mark();
+            scroll_to_mark(false);
             _options_release();
         } else if ((c.dir == west || c.dir == east) && row.kind == OptionRow::VALUE && row.enabled) {
             if (is_cheat(row))

@@ -59,19 +59,22 @@ public:
     GameHost *host() const;  // while a game runs
     bool may_close();        // the window wants to: false while a game still has to end, which then ends the program
 
-    // launcher_pages.cpp
+    // launcher_transfers.cpp: adding, importing and exporting games
     bool add_folder(const std::string &folder);
     void import_games(std::shared_ptr<ImportSource> source);
     void show_export();
     void export_games(const std::string &target, bool zip);
+    bool working() const { return import_worker.busy() || export_worker.busy(); }
+
+    // launcher_pages.cpp
     void show_howto();
     static std::string howto_text(bool phone);
+
+    // launcher_input.cpp: keys, and leaving
     void confirm_quit();
     bool close_page();   // the topmost that may close now; false when none was open
     std::string back();  // the phone's back request: what it did
     void toggle_fullscreen();
-    bool working() const { return import_worker.busy() || export_worker.busy(); }
-
     bool input(const Event &event) override;
     bool unhandled(const Event &event) override;
     void frame(double seconds) override;
@@ -120,11 +123,13 @@ private:
     Column &open_page();
     void end_page();
     void choose_folder(std::function<void(FolderChooser &)> set_up, std::function<void(const std::string &)> chosen);
+    std::function<void(const std::string &)> page_teller();
+    void show_outcome(const std::vector<std::string> &lines);
+
+    // launcher_transfers.cpp
     void pick_games();
     void picked(const std::string &folder);
     void choose_export(bool zip);
-    std::function<void(const std::string &)> page_teller();
-    void show_outcome(const std::vector<std::string> &lines);
 
     int scale = 0;
     Settings settings;

@@ -1,3 +1,4 @@
+// What the chooser shows, and what its buttons, keys and pad do.
 #include "shell/folder_chooser.h"
 
 #include <algorithm>
@@ -114,11 +115,30 @@ void FolderChooser::follow_size() {
 }
 
 void FolderChooser::build() {
-    const auto px = [this](float units) { return units * float(scale); };
     const float side = std::max(px(4), box().w * 0.04f), edge = std::max(px(4), box().h * 0.03f);
     auto &column = add<Margins>(side, edge, side, edge).add<Panel>().add<Margins>(px(4)).add<Column>(px(4));
     column.add<Label>(title_text, Label::WRAP, Align::CENTER).set_color(TovaTheme::ega(14));
 
+    build_path(column);
+    auto &places = column.add<Flow>(px(4));
+    up = &places.add<Button>("Up a folder", [this] { go_up(); });
+    for (const std::string &drive : drives()) {
+        const std::string name = drive.substr(0, 2);
+        places.add<Button>(name, [this, name] { open_and_focus(name + "/"); }).tooltip = "Drive " + name;
+    }
+    build_list(column);
+    note_line = &column.add<Label>("", Label::WRAP);
+    Button &stop = build_answers(column);
+
+    const std::string hints =
+        file_types.empty()
+            ? "Open: Enter / A / double-click   Up: Backspace / Y   " + accept_text + ": Start   Cancel: Esc / B"
+            : "Open or choose: Enter / A / double-click   Up: Backspace / Y   Cancel: Esc / B";
+    column.add<Label>(hints, Label::WRAP).set_color(TovaTheme::ega(7));
+    lead_focus(places, stop);
+}
+
+void FolderChooser::build_path(Column &column) {
     auto &path_row = column.add<Row>(px(3));
     path_row.add<Label>("Folder:").set_color(TovaTheme::ega(7));
     path_line = &path_row.add<Label>("", Label::ELLIPSIS);
@@ -126,14 +146,9 @@ void FolderChooser::build() {
     path_line->resized = [this] {
         path_line->set_text(elide_middle(folder, *style().font, scale, path_line->box().w));
     };
+}
 
-    auto &top = column.add<Flow>(px(4));
-    up = &top.add<Button>("Up a folder", [this] { go_up(); });
-    for (const std::string &drive : drives()) {
-        const std::string name = drive.substr(0, 2);
-        top.add<Button>(name, [this, name] { open_and_focus(name + "/"); }).tooltip = "Drive " + name;
-    }
-
+void FolderChooser::build_list(Column &column) {
     auto &middle = column.add<Row>(px(4));
     middle.grow = 1;
     list = &middle.add<ItemList>();
@@ -145,26 +160,25 @@ void FolderChooser::build() {
         update_note();
     };
     if (!file_types.empty()) build_preview(middle);
+}
 
-    note_line = &column.add<Label>("", Label::WRAP);
+Button &FolderChooser::build_answers(Column &column) {
     auto &answers = column.add<Row>(px(8), Align::CENTER);
     accept = &answers.add<Button>(accept_text, [this] { choose(); });
     auto &stop = answers.add<Button>("Cancel", [this] { cancel(); });
     const float wide = std::max(accept->least_width(), stop.least_width()) + px(8);
     accept->set_least(wide, 0);
     stop.set_least(wide, 0);
+    return stop;
+}
 
-    const std::string hints =
-        file_types.empty()
-            ? "Open: Enter / A / double-click   Up: Backspace / Y   " + accept_text + ": Start   Cancel: Esc / B"
-            : "Open or choose: Enter / A / double-click   Up: Backspace / Y   Cancel: Esc / B";
-    column.add<Label>(hints, Label::WRAP).set_color(TovaTheme::ega(7));
-
+// Up and down go through places, list and answers, however wide these are.
+void FolderChooser::lead_focus(Flow &places, Button &stop) {
     list->set_neighbor(Event::UP, *up);
     list->set_neighbor(Event::DOWN, *accept);
     list->set_neighbor(Event::LEFT, *list);
     list->set_neighbor(Event::RIGHT, *list);
-    for (const auto &button : top.children()) {
+    for (const auto &button : places.children()) {
         button->set_neighbor(Event::UP, *button);
         button->set_neighbor(Event::DOWN, *list);
     }
@@ -178,10 +192,10 @@ void FolderChooser::build() {
 }
 
 void FolderChooser::build_preview(Control &parent) {
-    auto &side = parent.add<Column>(float(2 * scale));
-    side.set_least(float(72 * scale), 0);
+    auto &side = parent.add<Column>(px(2));
+    side.set_least(px(72), 0);
     preview = &side.add<PictureBox>(nullptr, PictureBox::FIT);
-    preview->set_least(float(64 * scale), float(64 * scale));
+    preview->set_least(px(64), px(64));
     caption = &side.add<Label>("", Label::WRAP, Align::CENTER);
 }
 

@@ -50,9 +50,14 @@ public:
     bool input(const Event &event) override;
 
 private:
-    void build();
     void follow_size();
+    void build();
+    void build_path(Column &column);
+    void build_list(Column &column);
     void build_preview(Control &parent);
+    Button &build_answers(Column &column);  // the one that cancels
+    void lead_focus(Flow &places, Button &stop);
+    float px(float units) const { return units * float(scale); }
     void fill_list();
     void look();
     void update_note();

@@ -68,23 +68,6 @@ std::string FolderChooser::parent_of(const std::string &folder) {
     return parent == absolute_path(folder) || !is_folder(parent) ? "" : parent;
 }
 
-std::string FolderChooser::elide_middle(const std::string &text, const BitmapFont &font, int size, float width) {
-    if (font.width(text, size) <= width) return text;
-    std::vector<size_t> starts;  // of the characters
-    for (size_t at = 0; at < text.size(); next_character(text, at)) starts.push_back(at);
-    starts.push_back(text.size());
-    const size_t count = starts.size() - 1;
-    const auto shortened = [&](size_t kept) {
-        return text.substr(0, starts[kept / 3]) + "…" + text.substr(starts[count - (kept - kept / 3)]);
-    };
-    size_t fits = 0, too_many = count;
-    while (fits + 1 < too_many) {
-        const size_t middle = (fits + too_many) / 2;
-        (font.width(shortened(middle), size) <= width ? fits : too_many) = middle;
-    }
-    return shortened(fits);
-}
-
 void FolderChooser::start() {
     if (!file_types.empty()) look_for_games = false;
     follow_size();
@@ -143,9 +126,7 @@ void FolderChooser::build_path(Column &column) {
     path_row.add<Label>("Folder:").set_color(TovaTheme::ega(7));
     path_line = &path_row.add<Label>("", Label::ELLIPSIS);
     path_line->grow = 1;
-    path_line->resized = [this] {
-        path_line->set_text(elide_middle(folder, *style().font, scale, path_line->box().w));
-    };
+    path_line->resized = [this] { path_line->set_text(style().font->cut_middle(folder, scale, path_line->box().w)); };
 }
 
 void FolderChooser::build_list(Column &column) {
@@ -244,7 +225,7 @@ void FolderChooser::fill_list() {
     }
     up->set_enabled(!parent_of(folder).empty());
     path_line->tooltip = folder;
-    path_line->set_text(elide_middle(folder, *style().font, scale, path_line->box().w));
+    path_line->set_text(style().font->cut_middle(folder, scale, path_line->box().w));
     update_preview();
 }
 

@@ -45,7 +45,6 @@ public:
     static std::string home_folder();
     static int scale_for(float w, float h);
     static std::string short_name(const std::string &game_id);
-    static std::string elide_middle(const std::string &text, const BitmapFont &font, int size, float width);
 
     bool input(const Event &event) override;
 

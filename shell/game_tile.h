@@ -31,7 +31,6 @@ public:
     void set_art(Picture picture) { art->set_picture(std::move(picture)); }
     bool has_art() const { return art->has_picture(); }
     void set_room(const TileRoom &room, int scale);
-    float inner_width() const { return room.width - FRAME * float(scale); }
     void restyle();
 
     std::function<void()> chosen;  // pressed, tapped, or accepted with the focus
@@ -43,6 +42,7 @@ protected:
 
 private:
     void fit_status();
+    float inner_width() const { return room.width - FRAME * float(scale); }
 
     const std::string id;
     State state_ = MISSING;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 static constexpr size_t RECORD = 4;  // register, value, delay in ticks (two bytes)
 
@@ -42,11 +43,15 @@ void HostAudio::write(int reg, int value) {
     if (opl_fx && (is_effects_register(reg) || is_shared_register(reg))) opl_fx->write(reg, value);
 }
 
+// Effects and music from other games expect all waveforms, and no drums.
+std::vector<HostAudio::Write> HostAudio::prepare_chip(double at) {
+    if (std::exchange(chip_prepared, true)) return {};
+    return {{at, 1, 32}, {at, 0xBD, 0}};
+}
+
 void HostAudio::play_sfx(double at, const std::vector<Write> &writes) {
     while (!sfx.empty() && sfx.back().at >= at) sfx.pop_back();
-    if (!chip_prepared) sfx.insert(sfx.end(), {{at, 1, 32}, {at, 0xBD, 0}});  // all waveforms, no drums
-    chip_prepared = true;
-    sfx.insert(sfx.end(), writes.begin(), writes.end());
+    for (const auto &list : {prepare_chip(at), writes}) sfx.insert(sfx.end(), list.begin(), list.end());
 }
 
 void HostAudio::play_music(double at, Bytes chunk) { music_queue.push_back({at, std::move(chunk)}); }
@@ -75,8 +80,7 @@ void HostAudio::apply_music(double to) {
         music.assign(track.chunk.begin() + (length ? 2 : 0), track.chunk.begin() + (length ? 2 + length : 0));
         music_pos = 0;
         music_due = track.at;
-        if (!chip_prepared) write(1, 32), write(0xBD, 0);
-        chip_prepared = true;
+        for (const Write &first : prepare_chip(track.at)) write(first.reg, first.value);
     }
     while (music.size() > RECORD && music_due <= to)
         if (!play_records(to)) music.clear();

@@ -49,7 +49,7 @@ private:
     static constexpr double OPL_VOLUME = 0.6, SPEAKER_VOLUME = 0.2;
 
     void write(int reg, int value);
-    void prepare_chip();
+    std::vector<Write> prepare_chip(double at);  // once
     void apply_events(double to);
     void apply_music(double to);
     bool play_records(double to);

@@ -10,7 +10,6 @@
 #include "base/text.h"
 #include "base/version.h"
 #include "platform/system.h"
-#include "shell/folder_chooser.h"
 #include "shell/game_host.h"
 #include "shell/tova_theme.h"
 
@@ -212,8 +211,7 @@ std::string Launcher::details_of(const std::string &id) const {
         return title_of(id) + " · " + replace_all(tile.status(), "\n", " ");
     const FoundGame &game = record->second;
     // A path of one line at most, so that no text needs more than two.
-    return game.title + " · " + game.version + " · " +
-           FolderChooser::elide_middle(game.folder, *TovaTheme::font(), scale, usable());
+    return game.title + " · " + game.version + " · " + TovaTheme::font()->cut_middle(game.folder, scale, usable());
 }
 
 void Launcher::update_details() { details_line->set_text(details_of(selected)); }

@@ -5,7 +5,6 @@
 #include "base/folders.h"
 #include "base/shell_messages.h"
 #include "shell/brand_header.h"
-#include "shell/folder_chooser.h"
 #include "shell/game_host.h"
 #include "shell/launcher.h"
 #include "shell/starfield.h"
@@ -51,7 +50,7 @@ void Launcher::build_page() {
         label->set_color(TovaTheme::ega(8));
         label->resized = [this, label] {
             const std::string log = "Log: " + ShellMessages::log_path();
-            label->set_text(FolderChooser::elide_middle(log, *TovaTheme::font(), scale, label->box().w));
+            label->set_text(TovaTheme::font()->cut_middle(log, scale, label->box().w));
         };
     }
 }

@@ -80,6 +80,24 @@ std::string BitmapFont::cut(std::string_view text, int size, float room) const {
     return std::string(text.substr(0, end)) + std::string(ELLIPSIS);
 }
 
+std::string BitmapFont::cut_middle(const std::string &text, int size, float room) const {
+    if (width(text, size) <= room) return text;
+    std::vector<size_t> starts;  // of the characters
+    for (size_t at = 0; at < text.size(); next_character(text, at)) starts.push_back(at);
+    starts.push_back(text.size());
+    const size_t count = starts.size() - 1;
+    const auto shortened = [&](size_t kept) {
+        return text.substr(0, starts[kept / 3]) + std::string(ELLIPSIS) +
+               text.substr(starts[count - (kept - kept / 3)]);
+    };
+    size_t fits = 0, too_many = count;
+    while (fits + 1 < too_many) {
+        const size_t middle = (fits + too_many) / 2;
+        (width(shortened(middle), size) <= room ? fits : too_many) = middle;
+    }
+    return shortened(fits);
+}
+
 // One paragraph, broken at blanks; a word that is wider than the line is broken inside.
 static void wrap_paragraph(std::string_view text, float limit, const std::function<float(char32_t)> &advance,
                            std::vector<std::string> &lines) {

@@ -8,6 +8,7 @@
 #include "platform/recording_canvas.h"
 #include "platform/ui/ui.h"
 #include "shell/game_thread.h"
+#include "shell/touch_overlay.h"
 #include "tests/releases/releases.h"
 
 namespace {
@@ -159,6 +160,22 @@ TEST_F(GameHostTest, LosingThePadInUsePausesUntilItIsBackOrAKeyIsPressed) {
     send(Event::PAD_GONE, 0, 1);
     tap(KEY_F1);
     EXPECT_FALSE(host->paused());
+}
+
+TEST_F(GameHostTest, AFingerOnTheTouchControlsWalksZuvu) {
+    host->force_touch = true;
+    ASSERT_TRUE(host->start(game("zuvu1", 1)));
+    const auto zuvu_x = [&] { return host->shown_frame ? host->shown_frame->notes.zuvu_x : 0; };
+    ASSERT_TRUE(turns_until([&] { return zuvu_x() > 0; }));
+    const auto *overlay = dynamic_cast<TouchOverlay *>(host->children().back().get());
+    ASSERT_TRUE(overlay && overlay->shown());
+    const Rect &pad = overlay->zones.dpad_rect();
+    const double start = zuvu_x();
+    Event touch;
+    touch.type = Event::TOUCH_PRESS;
+    touch.at = {pad.right() - 5, pad.y + pad.h / 2};
+    ui.handle(touch);
+    EXPECT_TRUE(turns_until([&] { return zuvu_x() > start + 1; }));
 }
 
 TEST_F(GameHostTest, OptionsChangedInTheGameHoldForThisGameAtOnce) {

@@ -46,7 +46,6 @@ public:
     void ShowLives();
     void _mark_done_levels();
     bool _episode_finished() const;
-    void WarpToSecretLevel();
     void shell_play_level(int n) override;
     bool _shell_skip_scores() const;
     struct Entrance {
@@ -66,8 +65,7 @@ public:
     void CheckHighScore();
     void _enter_score(int place, int x, int y);
 
-    // doru_demo_finale.cpp: Zuvu 1's end, and how all three ends tell their story
-    void DoFinale();
+    // doru_demo_finale.cpp: how the finales tell their story
     void TypeText(std::string_view text);
     struct Window {
         int left, top, right, bottom;  // characters, the frame included
@@ -75,9 +73,6 @@ public:
     void _tell(std::string_view key, Window window, int wait);  // a text of this program's own; retraces
     void EraseWindow();                                         // frame and all, with character 0
     void _show_end_text(int fanfare = 0);                       // the release's own last words, of Zuvu 2 and 3
-    void _finale_one();
-    void _finale_repair();
-    void _finale_home();
 
     void play_state(StateStream &s) override;  // doru_state.cpp
 };

@@ -211,27 +211,6 @@ void DoruDemo::ShowLives() {
     PlaySound(SND.ZUVUSLEFTSND);
 }
 
-void DoruDemo::WarpToSecretLevel() {
-    if (episode != 1) return;
-    constexpr int SECRET = 2;  // of warpspots
-    const WarpSpot &spot = warpspots[SECRET];
-    ReadLevel(WORLDMAP);
-    PlaySound(SND.TELEPORTSND);
-    Obj &zuvu = objlist[0];
-    zuvu.xmove = zuvu.ymove = zuvu.xspeed = zuvu.yspeed = 0;
-    zuvu.shapenum = S.MAPZUVUD1SPR;
-    _arrive(spot, zuvu);
-    RF_Clear();
-    RF_ForceRefresh();
-    RF_Refresh();
-    FadeIn();
-    int step = 0;
-    _teleport_frames(GLOBAL_TO_TILE(spot.x), GLOBAL_TO_TILE(spot.y), spot.kind, step);
-    _stand_until_released(zuvu);
-    worldCamX = originx;
-    worldCamY = originy;
-}
-
 void DoruDemo::shell_play_level(int n) {
     _prepare_texts();
     _new_game_state();

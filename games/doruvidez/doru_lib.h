@@ -163,7 +163,7 @@ public:
     };
     std::array<PageNotes, 2> page_notes;
     std::shared_ptr<DoruDrawList> new_list;  // of the refresh under way; none without capture
-    bool fading_in = false;  // a level that isn't played yet: its lists already show play
+    bool fading_in = false;                  // a level that isn't played yet: its lists already show play
 
     // doru_lib_text.cpp: windows and text, in characters
     void DrawWindow(int xl, int yl, int xh, int yh);
@@ -258,14 +258,15 @@ public:
     virtual bool shell_quick_key(int) { return false; }                                       // doru_acts
 
     // Filled in by the episodes: screens
-    virtual void _status_screen_other() { not_ported("_status_screen_other"); }
-    virtual void _ordering_screen_other(bool) { not_ported("_ordering_screen_other"); }
-    virtual void _ordering_info_other() { not_ported("_ordering_info_other"); }
-    virtual void _finale_other() { not_ported("_finale_other"); }
+    virtual void _status_box() { not_ported("_status_box"); }
+    virtual void ShowOrderingScreen(bool) { not_ported("ShowOrderingScreen"); }  // timed
+    virtual void DrawOrderingInfo() { not_ported("DrawOrderingInfo"); }          // a drawing hook
+    virtual void DoFinale() { not_ported("DoFinale"); }
     virtual void TheEarthExplodes() { not_ported("TheEarthExplodes"); }
 
     // the world map
-    virtual bool _check_map_tiles_other(int, Obj &, int, int) { return false; }  // true: handled, no level is entered
+    virtual bool CheckMapZuvuTiles(int, Obj &, int, int) { return false; }  // true: an event, no level is entered
+    virtual void WarpToSecretLevel() {}
     virtual void _ravora_touch(Obj &) {}
     virtual void _spawn_ravora() {}
     virtual void _update_ravora(Obj &) {}

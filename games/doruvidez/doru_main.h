@@ -41,7 +41,6 @@ public:
 
     // doru_main_status.cpp
     void ShowStatusScreen();
-    void _status_screen_one();  // Zuvu 1's window
     void _status_open(int height, std::string_view lives_row, int most_lives);
     void _status_open_with_pistol(int height, int pistol_tile);  // as Zuvu 2 and 3 begin
     void _status_text(int row, std::string_view text);

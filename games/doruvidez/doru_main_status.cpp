@@ -7,10 +7,7 @@
 void DoruMain::ShowStatusScreen() {
     const uint32_t before = timecount;
     ClearKeys();
-    if (episode == 1)
-        _status_screen_one();
-    else
-        _status_screen_other();
+    _status_box();
     ClearKeys();
     while (!(NoBiosKey(0) & 255)) {
     }
@@ -64,22 +61,4 @@ void DoruMain::_status_open_with_pistol(int height, int pistol_tile) {
     _status_blanks(19, 3, 5);
     _status_tile(21, 3, 4, pistol_tile);
     PrintAt(status_x + 24, status_y + 4, std::to_string(gamestate.ammo));
-}
-
-void DoruMain::_status_screen_one() {
-    _status_open(13, "    VIVOV       SHIP PARTS  ", 6);
-    _status_blanks(14, 3, 5);
-    const bool parts[] = {gamestate.gotJoystick, gamestate.gotBattery, gamestate.gotVacuum, gamestate.gotEverclear};
-    for (int part = 0; part < 4; ++part) _status_tile(16 + 3 * part, 3, 4, (parts[part] ? 448 : 321) + part);
-
-    _status_text(6, " RAYGUN   POGO    KEYCARDS  ");
-    for (const int column : {8, 15}) _status_blanks(column, 7, 9);
-    _status_tile(3, 7, 4, 414);
-    if (gamestate.gotPogo) _status_tile(11, 8, 4, 415);
-    for (int card = 0; card < NUMKEYS; ++card)
-        if (gamestate.keys[card]) _status_tile(card % 2 ? 23 : 19, 7, card < 2 ? 3 : 21, 424 + card);
-    _status_text(10, " CHARGE  ");
-    _status_blanks(15, 10, 11);
-    _status_blanks(8, 11, 11);
-    PrintAt(status_x + 3, status_y + 11, std::to_string(gamestate.ammo));
 }

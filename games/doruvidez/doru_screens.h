@@ -17,7 +17,6 @@ public:
     void DrawOrderingScreen();
     void ShowAboutUs();
     void ShowScoreScreen();
-    void ShowOrderingScreen(bool timed);
     void Previews();
     void ShowZodeviIntro();
     void Ack();  // a button or key, with a blinking cursor
@@ -30,7 +29,6 @@ public:
     void DrawTitlePics();
     void DrawMakerPics();
     void DrawScoreTable();
-    void DrawOrderingInfo();
     void DrawZodeviPic();
     void DrawFullIntro();
 
@@ -96,25 +94,12 @@ public:
     int textWindowX = 5, textWindowMinY = 0, textWindowMaxY = 0, textVisibleLines = 0;
 
     // doru_screens_map.cpp: Zuvu on the world map, and what maps and levels share
-    struct WarpSpot {
-        int32_t x, y;  // global units
-        int kind;
-    };
     void follow(const Obj &zuvu);            // moves the view
     int clip_to_map(Obj &ob, int blocking);  // BLOCK_ bits
-    void _arrive(const WarpSpot &spot, Obj &zuvu);
-    void _stand_until_released(const Obj &zuvu);
     void ControlMapZuvu(const ControlRecord &ctrl, Obj &ob);
     void _enter_what_he_touches(const Obj &ob, int &spotX, int &spotY);  // sets LevelNumber
     bool ClipMapZuvu(Obj &ob);                                           // true: something stopped him
-    bool CheckMapZuvuTiles(int num, Obj &ob, int spotX, int spotY);      // true: a map event, no level is entered
-    void _ship_window();
-    void _teleport(int from, int to, Obj &ob, int spotX, int spotY);  // indexes of warpspots
-    void _teleport_frames(int x, int y, int kind, int &step);         // and the tile that is left there
 
-    static constexpr std::array<WarpSpot, 3> warpspots{{{28 << G_T_SHIFT, 6 << G_T_SHIFT, 1},
-                                                        {36 << G_T_SHIFT, 5 << G_T_SHIFT, 1},
-                                                        {62 << G_T_SHIFT, 37 << G_T_SHIFT, 0}}};
     Obj mapzuvu;  // moved by the clipping in Zuvu's place
     int32_t worldzuvux = 0, worldzuvuy = 0, worldCamX = 0, worldCamY = 0;
     int32_t oldx = 0, oldy = 0;  // Zuvu's place before a teleport; a menu's first text cell

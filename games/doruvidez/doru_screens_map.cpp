@@ -1,4 +1,4 @@
-// Zuvu on the world map: walking, walls, the view that follows him, and what he finds in Zuvu 1: his ship, teleporters.
+// Zuvu on the world map: walking, walls, and the view that follows him.
 #include <algorithm>
 
 #include "games/doruvidez/doru_screens.h"
@@ -6,7 +6,7 @@
 namespace {
 constexpr int STEP = 4 * DoruConstants::PIXGLOBAL;  // a frame
 constexpr int TILEMASK = DoruConstants::TILEGLOBAL - 1;
-constexpr int START_MARK = 255, SHIP = 20, TELEPORTER = 32;  // info values
+constexpr int START_MARK = 255;  // an info value
 }  // namespace
 
 // Of several info values the last one counts, column by column.
@@ -127,71 +127,4 @@ bool DoruScreens::ClipMapZuvu(Obj &ob) {
     ob.xspeed = mapzuvu.xspeed;
     ob.yspeed = mapzuvu.yspeed;
     return blocked != BLOCK_NONE;
-}
-
-bool DoruScreens::CheckMapZuvuTiles(int num, Obj &ob, int spotX, int spotY) {
-    if (episode != 1) return _check_map_tiles_other(num, ob, spotX, spotY);
-    if (num == SHIP) return _ship_window(), true;
-    if (!(num & TELEPORTER)) return false;
-    const int to = (num & 3) - 1, from = (num >> 2 & 3) - 1;
-    const auto exists = [](int spot) { return spot >= 0 && spot < int(warpspots.size()); };
-    if (!exists(to) || !exists(from)) return false;
-    _teleport(from, to, ob, spotX, spotY);
-    return true;
-}
-
-void DoruScreens::_ship_window() {
-    ExpWin(20, 8);
-    Print("Your ship is missing\nthese parts:\n\n\n\n\n");
-    Print("    GO GET THEM!\n");
-    Print("   press a ");
-    Print(playermode[1] == keyboard ? "key:" : "button:");
-    const bool got[] = {gamestate.gotJoystick, gamestate.gotBattery, gamestate.gotVacuum, gamestate.gotEverclear};
-    for (int part = 0; part < 4; ++part)
-        if (!got[part]) DrawTile(leftedge + 3 + 4 * part, (sy - 4) * 8, 321 + part);
-    WaitVBL(15);
-    Ack();
-    RF_ForceRefresh();
-}
-
-void DoruScreens::_teleport(int from, int to, Obj &ob, int spotX, int spotY) {
-    PlaySound(SND.TELEPORTSND);
-    int step = 0;
-    _teleport_frames(spotX, spotY, warpspots[from].kind, step);
-    const WarpSpot &there = warpspots[to];
-    _arrive(there, ob);
-    _teleport_frames(GLOBAL_TO_TILE(there.x), GLOBAL_TO_TILE(there.y), there.kind, step);
-    _stand_until_released(ob);
-}
-
-void DoruScreens::_arrive(const WarpSpot &spot, Obj &zuvu) {
-    zuvu.x = oldx = worldzuvux = spot.x;
-    zuvu.y = oldy = worldzuvuy = spot.y;
-    originx = worldCamX = spot.x - TILE_TO_GLOBAL(9);
-    originy = worldCamY = spot.y - TILE_TO_GLOBAL(3);
-    ox = GLOBAL_TO_TILE(originx);
-    oy = GLOBAL_TO_TILE(originy);
-}
-
-void DoruScreens::_teleport_frames(int x, int y, int kind, int &step) {
-    for (int frame = 0; frame < 16; ++frame) {
-        RF_Clear();
-        RF_ForceRefresh();
-        if (frame % 2 == 0) step = (step + 1) % 4;
-        SETTILE(x, y, 0, (kind ? 342 : 338) + step);
-        RF_Refresh();
-    }
-    SETTILE(x, y, 0, kind ? 99 : 325);
-}
-
-void DoruScreens::_stand_until_released(const Obj &zuvu) {
-    ControlRecord c;
-    do {
-        RF_Clear();
-        c = ControlPlayer(1);
-        RF_PlaceSprite(zuvu.x, zuvu.y, zuvu.shapenum);
-        RF_Refresh();
-        HandleUserKeys();
-        DoFkeys();
-    } while (c.button1 || c.button2);
 }

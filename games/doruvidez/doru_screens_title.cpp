@@ -111,31 +111,6 @@ void DoruScreens::DrawOrderingScreen() {
     ClearKeys();
 }
 
-void DoruScreens::DrawOrderingInfo() {
-    if (episode != 1) return _ordering_info_other();
-    _grey_page(0, 4, doru_text("z1.order"));
-}
-
-// A ziva and a zeru look around in turn while the page is read.
-void DoruScreens::ShowOrderingScreen(bool timed) {
-    if (episode != 1) return _ordering_screen_other(timed);
-    DrawOrderingScreen();
-    int frames = 0, look = 0;
-    bool zeru = false;
-    _run_screen(
-        timed, [this] { DrawOrderingScreen(); },
-        [&] {
-            if (frames % 6 == 0) {
-                look += Rnd(3) - 2;
-                if (look < 0 || look > 7) look = Rnd(49) / 7;
-            }
-            if (++frames % 500 == 0) zeru = !zeru;
-            const int32_t x = originx + PIXEL_TO_GLOBAL(zeru ? 141 : 144),
-                          y = originy + PIXEL_TO_GLOBAL(zeru ? 143 : 151);
-            RF_PlaceSprite(x, y, (zeru ? S.ZERUSTAND1SPR : S.ZIVASTAND1SPR) + look);
-        });
-}
-
 void DoruScreens::Previews() {
     if (episode != 1) {
         DrawTextScreen(previewsPtr, 0, 22);

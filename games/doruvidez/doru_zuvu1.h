@@ -1,9 +1,9 @@
-// Zuvu 1: its actors and machines, its messages, and what Zuvu loses when he dies.
+// Zuvu 1: its actors and machines, its own screens, and what Zuvu finds on the world map.
 #pragma once
 
 #include "games/doruvidez/doru_acts.h"
 
-class DoruZuvu1 final : public DoruActs {
+class DoruZuvu1 : public DoruActs {
 public:
     DoruZuvu1();
 
@@ -70,4 +70,30 @@ public:
     void SpawnChain(int x, int y);
     void ChainContact(Obj &ob, Obj &hit);
     void BlockFall(PObj &pob);
+
+    // doru_zuvu1_screens.cpp
+    void _status_box() override;
+    void ShowOrderingScreen(bool timed) override;
+    void DrawOrderingInfo() override;
+
+    // doru_zuvu1_map.cpp: the ship and the teleporters
+    struct WarpSpot {
+        int32_t x, y;  // global units
+        int kind;
+    };
+    static constexpr std::array<WarpSpot, 3> warpspots{{{28 << G_T_SHIFT, 6 << G_T_SHIFT, 1},
+                                                        {36 << G_T_SHIFT, 5 << G_T_SHIFT, 1},
+                                                        {62 << G_T_SHIFT, 37 << G_T_SHIFT, 0}}};
+    bool CheckMapZuvuTiles(int num, Obj &ob, int spotX, int spotY) override;
+    void WarpToSecretLevel() override;
+    void _ship_window();
+    void _teleport(int from, int to, Obj &ob, int spotX, int spotY);  // indexes of warpspots
+    void _teleport_frames(int x, int y, int kind, int &step);         // and the tile that is left there
+    void _arrive(const WarpSpot &spot, Obj &zuvu);
+    void _stand_until_released(const Obj &zuvu);
+
+    // doru_zuvu1_finale.cpp
+    void DoFinale() override;
+    void _finale_repair();
+    void _finale_home();
 };

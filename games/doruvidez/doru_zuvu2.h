@@ -3,7 +3,7 @@
 
 #include "games/doruvidez/doru_acts.h"
 
-class DoruZuvu2 final : public DoruActs {
+class DoruZuvu2 : public DoruActs {
 public:
     DoruZuvu2();
 
@@ -76,12 +76,12 @@ public:
     static constexpr int EARTH_X = 47, EARTH_Y = 22;  // tiles of the ending map
     void _earth_chunks(int n);
     void _earth_fireballs(int n);
-    void _finale_other() override;
+    void DoFinale() override;
     void EraseWin();
     bool _esc_skips();  // the fix is on and Esc was pressed
 
     // doru_zuvu2_screens.cpp
-    void _status_screen_other() override;
-    void _ordering_screen_other(bool timed) override;
-    void _ordering_info_other() override;
+    void _status_box() override;
+    void ShowOrderingScreen(bool timed) override;
+    void DrawOrderingInfo() override;
 };

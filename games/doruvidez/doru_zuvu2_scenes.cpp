@@ -81,7 +81,7 @@ void DoruZuvu2::_earth_fireballs(int n) {
     }
 }
 
-void DoruZuvu2::_finale_other() {
+void DoruZuvu2::DoFinale() {
     _ending_map(0, 0);
     RF_PlaceSprite(TILE_TO_GLOBAL(7), TILE_TO_GLOBAL(3), S.SMALLSHIPRSPR);
     RF_Refresh();

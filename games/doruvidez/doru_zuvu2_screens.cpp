@@ -2,7 +2,7 @@
 #include "games/doruvidez/doru_texts.h"
 #include "games/doruvidez/doru_zuvu2.h"
 
-void DoruZuvu2::_status_screen_other() {
+void DoruZuvu2::_status_box() {
     _status_open_with_pistol(12, 414);
     _status_text(6, "   TARGETS SAVED      KEYS  ");
     _status_blanks(19, 7, 10);
@@ -15,7 +15,7 @@ void DoruZuvu2::_status_screen_other() {
 }
 
 // A scrub crawls around the edge of the page.
-void DoruZuvu2::_ordering_screen_other(bool timed) {
+void DoruZuvu2::ShowOrderingScreen(bool timed) {
     const struct {
         int dx, dy, shape;
     } ways[] = {{2, 0, S.SCRUBR1SPR}, {0, 2, S.SCRUBD1SPR}, {-2, 0, S.SCRUBL1SPR}, {0, -2, S.SCRUBU1SPR}};
@@ -33,4 +33,4 @@ void DoruZuvu2::_ordering_screen_other(bool timed) {
         });
 }
 
-void DoruZuvu2::_ordering_info_other() { _grey_page(6, 3, doru_text("z2.order")); }
+void DoruZuvu2::DrawOrderingInfo() { _grey_page(6, 3, doru_text("z2.order")); }

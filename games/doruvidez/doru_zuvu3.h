@@ -110,7 +110,7 @@ public:
     void _ravora_scroll();
     void _clear_warps() override;
     void _note_warp(int info, int x, int y) override;
-    bool _check_map_tiles_other(int num, Obj &ob, int spotX, int spotY) override;
+    bool CheckMapZuvuTiles(int num, Obj &ob, int spotX, int spotY) override;
     void _ship_message();
     void _warp(int from, int to, Obj &ob);
     void _warp_tiles(int x, int y, int &anim);
@@ -127,12 +127,12 @@ public:
     int ravoraoldtilex = 0, ravoraoldtiley = 0;
 
     // doru_zuvu3_screens.cpp
-    void _finale_other() override;
+    void DoFinale() override;
     void PhotoFlash();
     void _take_photo(int x, int y, int flash_tile, int after_tile, int wait);
-    void _status_screen_other() override;
-    void _ordering_screen_other(bool timed) override;
-    void _ordering_info_other() override;
+    void _status_box() override;
+    void ShowOrderingScreen(bool timed) override;
+    void DrawOrderingInfo() override;
 
     void play_state(StateStream &s) override;  // doru_state.cpp
 };

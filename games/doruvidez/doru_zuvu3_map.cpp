@@ -118,7 +118,7 @@ void DoruZuvu3::_clear_warps() {
 
 void DoruZuvu3::_note_warp(int info, int x, int y) { warps[info >> 4 & 15] = {x, y, info & 15}; }
 
-bool DoruZuvu3::_check_map_tiles_other(int num, Obj &ob, int, int) {
+bool DoruZuvu3::CheckMapZuvuTiles(int num, Obj &ob, int, int) {
     const int kind = num & 0xFF00;
     if (num == SHIP)
         _ship_message();

@@ -2,7 +2,7 @@
 #include "games/doruvidez/doru_texts.h"
 #include "games/doruvidez/doru_zuvu3.h"
 
-void DoruZuvu3::_finale_other() {
+void DoruZuvu3::DoFinale() {
     ReadLevel(ENDINGMAP);
     originx = originy = TILE_TO_GLOBAL(2);
     RF_Clear();
@@ -65,7 +65,7 @@ void DoruZuvu3::_take_photo(int x, int y, int flash_tile, int after_tile, int wa
     WaitVBL(wait);
 }
 
-void DoruZuvu3::_status_screen_other() {
+void DoruZuvu3::_status_box() {
     _status_open_with_pistol(11, 216);
     _status_text(6, " ANKH TIME      KEY CARDS   ");
     _status_blanks(11, 7, 9);
@@ -76,7 +76,7 @@ void DoruZuvu3::_status_screen_other() {
 }
 
 // A foob strolls in, sees Zuvu's gun, and runs; later another one tries.
-void DoruZuvu3::_ordering_screen_other(bool timed) {
+void DoruZuvu3::ShowOrderingScreen(bool timed) {
     constexpr int FAR_RIGHT = 340;
     int x = 0, speed = 0, hidden = 100, moving = 0, frame = 0;
     const auto zuvu = [&](int shape) {
@@ -121,4 +121,4 @@ void DoruZuvu3::_ordering_screen_other(bool timed) {
         });
 }
 
-void DoruZuvu3::_ordering_info_other() { _grey_page(4, 4, doru_text("z3.order")); }
+void DoruZuvu3::DrawOrderingInfo() { _grey_page(4, 4, doru_text("z3.order")); }

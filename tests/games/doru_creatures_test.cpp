@@ -425,11 +425,11 @@ TEST(DoruCreatures, TeleportersOfZuvu3LeadToEachOther) {
         e._clear_warps();
         for (const auto &spot : spots) e._note_warp(spot.value, spot.x, spot.y);
         Obj &zuvu = *room.zuvu;
-        EXPECT_TRUE(e._check_map_tiles_other(0x0F12, zuvu, 5, 4));
+        EXPECT_TRUE(e.CheckMapZuvuTiles(0x0F12, zuvu, 5, 4));
         EXPECT_EQ(std::tuple(zuvu.x >> 12, zuvu.y >> 12, e.originx >> 12, e.originy >> 12), std::tuple(40, 12, 30, 6));
-        EXPECT_TRUE(e._check_map_tiles_other(0x0F21, zuvu, 40, 12));
+        EXPECT_TRUE(e.CheckMapZuvuTiles(0x0F21, zuvu, 40, 12));
         EXPECT_EQ(std::tuple(zuvu.x >> 12, zuvu.y >> 12, e.originx >> 12, e.originy >> 12), std::tuple(5, 4, 2, 2));
-        EXPECT_TRUE(e._check_map_tiles_other(0x2100, zuvu, 5, 4)) << "water";
-        EXPECT_FALSE(e._check_map_tiles_other(7, zuvu, 5, 4)) << "a level";
+        EXPECT_TRUE(e.CheckMapZuvuTiles(0x2100, zuvu, 5, 4)) << "water";
+        EXPECT_FALSE(e.CheckMapZuvuTiles(7, zuvu, 5, 4)) << "a level";
     });
 }

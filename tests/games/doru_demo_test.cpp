@@ -226,9 +226,8 @@ TEST(DoruMap, ALevelIsEnteredMarkedAndThenClosed) {
 }
 
 // Levels that end as the test says, one after the other.
-template <int episode_number>
-struct ScriptedLevels : DoruActs {
-    ScriptedLevels() : DoruActs(episode_number) {}
+template <class Episode>
+struct ScriptedLevels : Episode {
     struct Level {
         int number, exit;
     };
@@ -242,12 +241,12 @@ struct ScriptedLevels : DoruActs {
         go_on();
         return level.exit;
     }
-    void go_on() { shell_warp = script.empty() ? 0 : script.front().number; }  // as the level select does
+    void go_on() { this->shell_warp = script.empty() ? 0 : script.front().number; }  // as the level select does
     void TheEarthExplodes() override { ++explosions; }
 };
 
 TEST(DoruMap, LivesAreCountedToTheEndOfTheGame) {
-    WholeGame<ScriptedLevels<1>> game;
+    WholeGame<ScriptedLevels<DoruZuvu1>> game;
     auto &engine = game.engine;
     game.in_game([&] {
         engine.gamestate.lives = 1;
@@ -270,7 +269,7 @@ TEST(DoruMap, LivesAreCountedToTheEndOfTheGame) {
 }
 
 TEST(DoruMap, EachEpisodeEndsInItsOwnWay) {
-    WholeGame<ScriptedLevels<1>> one;
+    WholeGame<ScriptedLevels<DoruZuvu1>> one;
     one.in_game([&] {
         auto &engine = one.engine;
         GameState &state = engine.gamestate;
@@ -281,7 +280,7 @@ TEST(DoruMap, EachEpisodeEndsInItsOwnWay) {
         player.at("Vivov Left", {SPACE}).at("With all four parts aboard").leave();
         engine.WorldMap();
     });
-    WholeGame<ScriptedLevels<2>> two;
+    WholeGame<ScriptedLevels<DoruZuvu2>> two;
     two.in_game([&] {
         two.engine.script = {{3, DoruLib::ex_tuvazus}};
         two.engine.go_on();

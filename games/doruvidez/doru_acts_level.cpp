@@ -16,7 +16,7 @@ int DoruActs::LevelLoop(int currentlevel) {
         ox = GLOBAL_TO_TILE(originx);
         oy = GLOBAL_TO_TILE(originy);
         _draw_pass();
-        if (episode == 3) _halo();
+        _halo();
         PlayerCheckTiles();
         for (int slot = 0; slot < pobjcount; ++slot)
             if (pobjlist[slot].type != POBJ_NOTHING) call(pobjlist[slot].think, pobjlist[slot]);

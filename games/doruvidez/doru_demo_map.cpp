@@ -28,7 +28,7 @@ void DoruDemo::_start_game() {
     RF_ForceRefresh();
     ReadLevel(WORLDMAP);
     cost(costs.worldmap_load);
-    if (episode == 3) _spawn_ravora();
+    _spawn_ravora();
     if (!restoredGame) {
         GetPlayerPosition(gamestate.worldx, gamestate.worldy);
         // On a map that starts near its edge the view stays on the map.
@@ -97,9 +97,9 @@ bool DoruDemo::_walk_map() {
     Obj &zuvu = objlist[0];
     for (int frame = map_anim0;; ++frame) {
         RF_Clear();
-        if (episode == 3) _update_ravora(zuvu);
+        _update_ravora(zuvu);
         ControlMapZuvu(ControlPlayer(1), zuvu);
-        if (episode == 3) _place_ravora(frame);
+        _place_ravora(frame);
         cost(costs.mapframe);
         RF_Refresh();
         HandleUserKeys();
@@ -161,11 +161,11 @@ bool DoruDemo::_episode_finished() const {
 
 void DoruDemo::ScanWorldMap() {
     for (Entrance &entrance : entrances) entrance.x = 0;
-    if (episode == 3) _clear_warps();
+    _clear_warps();
     for (int y = 0; y < mapheight; ++y) {
         for (int x = 0; x < mapwwide; ++x) {
             const int info = GETTILE(x, y, 1) & 0x7FFF;
-            if (episode == 3 && (info & 0x0F00) == 0x0F00) _note_warp(info, x, y);
+            if ((info & 0x0F00) == 0x0F00) _note_warp(info, x, y);
             if (info < 1 || info > NUMLEVELS || entrances[info].x) continue;
             const bool wide = (GETTILE(x + 1, y, 1) & 0x7FFF) == info;
             entrances[info] = {x, y, wide};

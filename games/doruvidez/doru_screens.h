@@ -100,9 +100,8 @@ public:
     void _enter_what_he_touches(const Obj &ob, int &spotX, int &spotY);  // sets LevelNumber
     bool ClipMapZuvu(Obj &ob);                                           // true: something stopped him
 
-    Obj mapzuvu;  // moved by the clipping in Zuvu's place
     int32_t worldzuvux = 0, worldzuvuy = 0, worldCamX = 0, worldCamY = 0;
-    int32_t oldx = 0, oldy = 0;  // Zuvu's place before a teleport; a menu's first text cell
+    int32_t oldx = 0, oldy = 0;  // where a teleporter last put Zuvu: quick saves hold it
     int ravorastate = 0;         // not 0: he rides Ravora
 
     void play_state(StateStream &s) override;  // doru_state.cpp

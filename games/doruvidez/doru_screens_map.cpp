@@ -53,7 +53,7 @@ void DoruScreens::ControlMapZuvu(const ControlRecord &ctrl, Obj &ob) {
     draw_owner = OWNER_ZUVU;
     RF_PlaceSprite(ob.x, ob.y, ob.shapenum + (moving ? ticks16() >> 4 & 3 : 0));
     draw_owner = OWNER_NONE;
-    if (episode == 3) _ravora_touch(ob);
+    _ravora_touch(ob);
     if (LevelNumber && CheckMapZuvuTiles(LevelNumber, ob, spotX, spotY)) LevelNumber = 0;
 }
 
@@ -120,11 +120,11 @@ bool DoruScreens::ClipMapZuvu(Obj &ob) {
     if (cheatmode) return false;  // he walks through everything
     ob.xmove = s16(ob.xmove + int64_t(ob.xspeed) * tics);
     ob.ymove = s16(ob.ymove + int64_t(ob.yspeed) * tics);
-    mapzuvu = ob;
-    const int blocked = clip_to_map(mapzuvu, infoBlockMask);
-    ob.xmove = mapzuvu.xmove;
-    ob.ymove = mapzuvu.ymove;
-    ob.xspeed = mapzuvu.xspeed;
-    ob.yspeed = mapzuvu.yspeed;
+    Obj moved = ob;  // his hit box stays where he is
+    const int blocked = clip_to_map(moved, infoBlockMask);
+    ob.xmove = moved.xmove;
+    ob.ymove = moved.ymove;
+    ob.xspeed = moved.xspeed;
+    ob.yspeed = moved.yspeed;
     return blocked != BLOCK_NONE;
 }

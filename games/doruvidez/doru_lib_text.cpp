@@ -2,8 +2,8 @@
 // the grey form of a character.
 #include <cctype>
 
+#include "base/pad_text_entry.h"
 #include "games/doruvidez/doru_lib.h"
-#include "games/pad_text_entry.h"
 
 void DoruLib::DrawWindow(int xl, int yl, int xh, int yh) {
     win_xl = xl, win_yl = yl, win_xh = xh, win_yh = yh;

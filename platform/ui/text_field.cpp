@@ -2,12 +2,12 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/pad_text_entry.h"
 #include "platform/clipboard.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/text_in_box.h"
 #include "platform/ui/ui.h"
 
-constexpr std::string_view PAD_LETTERS = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789 .-!?";
 constexpr double BLINK = 0.5;  // seconds the caret is seen, then not
 
 static size_t byte_of(std::string_view text, size_t character) {
@@ -120,11 +120,7 @@ void TextField::pad_letter(int by) {
     const bool on_letter = caret_ < length;
     if (!on_letter && length >= longest) return;
     const std::string old = part(caret_, caret_ + 1);
-    const size_t at = old.size() == 1 ? PAD_LETTERS.find(char(std::toupper(old[0]))) : std::string_view::npos;
-    const size_t count = PAD_LETTERS.size();
-    const char letter = at != std::string_view::npos ? PAD_LETTERS[(at + count + size_t(by)) % count]
-                        : by > 0                     ? 'A'
-                                                     : 'Z';
+    const char letter = PadTextEntry::step(old.size() == 1 ? old[0] : 0, by);
     const size_t caret = caret_;
     replace(caret, caret + on_letter, std::string(1, letter));
     move_caret(caret, false);  // it stands on the letter, for the next step

@@ -1,5 +1,5 @@
-// Typing without a keyboard: the d-pad chooses letters one at a time. Zuvu 1-3 take their names in a way of their own,
-// from the same letters.
+// Typing without a keyboard: the d-pad chooses letters one at a time. The program's own text fields take their letters
+// from here, and so does the name entry of Zuvu 1-3, whose keys differ a little.
 #pragma once
 
 #include <functional>

@@ -1,4 +1,4 @@
-#include "games/pad_text_entry.h"
+#include "base/pad_text_entry.h"
 
 #include <algorithm>
 

@@ -58,17 +58,24 @@ public:
         std::string page;
         int marked = 0;
     };
+    struct OptionsList {
+        OptionRows rows;
+        int first = 0, visible = 0;  // less than OPTIONS_H: a description stands below
+    };
     void _options_window() { ExpWin(OPTIONS_W, OPTIONS_H); }
-    void _draw_options(const OptionRows &rows, int first, int last);
+    void _list_options(OptionsPlace &place, OptionsList &list);
+    void _scroll_options(const OptionsPlace &place, OptionsList &list, bool draws_anyway);
+    void _draw_options(const OptionsList &list);
     void _draw_description(const OptionRow &row);
     std::string _options_page(OptionsPlace &place);    // what the player chose there
     std::string _option_chosen(const OptionRow &row);  // "": handled in place
     std::string _cheat_chosen(const OptionRow &row);
     bool _options_act(const std::string &result, OptionsPlace &place, std::vector<OptionsPlace> &above);
     bool _leave_for(const std::string &what);
-    std::string _options_capture(const std::string &device, const std::string &action, int slot);
+    void _help_from_options();
+    void _reset_controls();
+    void _options_capture(const std::string &device, const std::string &action, int slot);
     void _options_say(const std::string &text, int least_width = 0, int least_height = 0);  // any key goes on
-    int _capture_width(const std::string &device, const std::string &action);
     void _options_release();
     static constexpr int OPTIONS_W = 30, OPTIONS_H = 13;
     std::string shell_menu_go;  // "new" or "load": what the title menu does at once

@@ -111,10 +111,11 @@ OptionRows DoruScreens::_level_rows(int first) {
     return rows;
 }
 
-void DoruScreens::_draw_options(const OptionRows &rows, int first, int last) {
+void DoruScreens::_draw_options(const OptionsList &list) {
+    const int last = std::min(list.first + list.visible, int(list.rows.size()));
     for (int i = 0; i < OPTIONS_H; ++i) {
         std::string line;
-        const OptionRow *row = first + i < last ? &rows[first + i] : nullptr;
+        const OptionRow *row = list.first + i < last ? &list.rows[list.first + i] : nullptr;
         if (row) {
             line = "   " + row->label;
             if (row->kind == OptionRow::VALUE) {
@@ -137,27 +138,27 @@ void DoruScreens::_draw_description(const OptionRow &row) {
     }
 }
 
-// The list scrolls with the mark where it is longer than the window, whose last rows may hold a description.
+// Reads the page's rows anew, for any of them may have changed.
+void DoruScreens::_list_options(OptionsPlace &place, OptionsList &list) {
+    list.rows = _options_rows(place.page);
+    if (list.rows.empty()) list.rows.push_back({"exit", "Back"});
+    list.visible = OPTIONS_H - (has_descriptions(list.rows) ? DESCRIPTION_LINES : 0);
+    place.marked = std::clamp(place.marked, 0, int(list.rows.size()) - 1);
+    _scroll_options(place, list, true);
+}
+
+// A list that is longer than its room follows the mark.
+void DoruScreens::_scroll_options(const OptionsPlace &place, OptionsList &list, bool draws_anyway) {
+    const int before = list.first;
+    list.first = std::clamp(before, std::max(0, place.marked - list.visible + 1), place.marked);
+    if (draws_anyway || list.first != before) _draw_options(list);
+    if (list.visible < OPTIONS_H) _draw_description(list.rows[place.marked]);
+}
+
 std::string DoruScreens::_options_page(OptionsPlace &place) {
-    OptionRows rows;
-    int first = 0, visible = OPTIONS_H;
-    bool described = false;
-    const auto scroll_to_mark = [&](bool draws_anyway) {
-        const int before = first;
-        first = std::clamp(first, std::max(0, place.marked - visible + 1), place.marked);
-        if (draws_anyway || first != before) _draw_options(rows, first, std::min(first + visible, int(rows.size())));
-        if (described) _draw_description(rows[place.marked]);
-    };
-    const auto draw = [&] {
-        rows = _options_rows(place.page);
-        if (rows.empty()) rows.push_back({"exit", "Back"});
-        described = has_descriptions(rows);
-        visible = OPTIONS_H - (described ? DESCRIPTION_LINES : 0);
-        place.marked = std::clamp(place.marked, 0, int(rows.size()) - 1);
-        scroll_to_mark(true);
-    };
-    const auto cursor = [&](int glyph) { DrawChar(win_xl + 2, (win_yl + 1 + place.marked - first) * 8, glyph); };
-    draw();
+    OptionsList list;
+    const auto cursor = [&](int glyph) { DrawChar(win_xl + 2, (win_yl + 1 + place.marked - list.first) * 8, glyph); };
+    _list_options(place, list);
     _options_release();
 
     for (int glyph = 0;; glyph = (glyph + 1) % 3) {
@@ -169,24 +170,24 @@ std::string DoruScreens::_options_page(OptionsPlace &place) {
             WaitVBL(1);
         }
         const int character = NoBiosKey(1) ? NoBiosKey(0) & 255 : 0;
-        const OptionRow &row = rows[place.marked];
+        const OptionRow &row = list.rows[place.marked];
         if (c.dir == north || c.dir == south) {
             cursor(BLANKCHAR + (row.enabled ? 0 : 128));
-            const int count = int(rows.size());
+            const int count = int(list.rows.size());
             place.marked = (place.marked + (c.dir == north ? count - 1 : 1)) % count;
-            scroll_to_mark(false);
+            _scroll_options(place, list, false);
             _options_release();
         } else if ((c.dir == west || c.dir == east) && row.kind == OptionRow::VALUE && row.enabled) {
             if (is_cheat(row))
                 _cheat_chosen(row);
             else
                 options->step(row.key, c.dir == west ? -1 : 1);
-            draw();
+            _list_options(place, list);
             _options_release();
         } else if (character == CHAR_ENTER || character == ' ' || c.button1) {
             const std::string result = _option_chosen(row);
             if (!result.empty()) return result;
-            draw();
+            _list_options(place, list);
             _options_release();
         } else if (character == CHAR_ESCAPE || c.button2) {  // fire presses both: then the first one counts
             return "action:exit";
@@ -243,29 +244,35 @@ bool DoruScreens::_options_act(const std::string &result, OptionsPlace &place, s
         AskQuit();
         if (resetgame) return false;
     } else if (action == "help") {
-        _options_release();
-        ShowHelpText();
-        RF_ForceRefresh();
-        RF_Refresh();
-        RF_Refresh();
+        _help_from_options();
     } else if (action == "capture" && part.size() == 5) {
-        const int asked = _capture_width(part[2], part[3]);
-        _options_say(_options_capture(part[2], part[3], std::atoi(part[4].c_str())), asked, 2);
+        _options_capture(part[2], part[3], std::atoi(part[4].c_str()));
         back();
     } else if (action == "clear" && part.size() == 4) {
         options->clear_binding(part[2], part[3]);
         _options_say(options->action_label(part[3]) + ": none");
         back();
     } else if (action == "reset_controls") {
-        if (_shell_pick("Reset every control (Y/N)?", 28, {"Yes", "No"}, "YN", 1) == 0) {
-            options->reset_controls();
-            _options_say("The controls are reset");
-        }
+        _reset_controls();
     } else {
         return true;
     }
     _options_window();
     return true;
+}
+
+void DoruScreens::_help_from_options() {
+    _options_release();
+    ShowHelpText();
+    RF_ForceRefresh();
+    RF_Refresh();
+    RF_Refresh();
+}
+
+void DoruScreens::_reset_controls() {
+    if (_shell_pick("Reset every control (Y/N)?", 28, {"Yes", "No"}, "YN", 1) != 0) return;
+    options->reset_controls();
+    _options_say("The controls are reset");
 }
 
 bool DoruScreens::_leave_for(const std::string &what) {
@@ -275,14 +282,10 @@ bool DoruScreens::_leave_for(const std::string &what) {
     return true;
 }
 
-int DoruScreens::_capture_width(const std::string &device, const std::string &action) {
-    return std::max(20, int(options->capture_prompt(device, action).size()));
-}
-
 // The host sends the next key or button; without one within five seconds nothing changes.
-std::string DoruScreens::_options_capture(const std::string &device, const std::string &action, int slot) {
+void DoruScreens::_options_capture(const std::string &device, const std::string &action, int slot) {
     const std::string prompt = options->capture_prompt(device, action);
-    const int width = _capture_width(device, action);
+    const int width = std::max(20, int(prompt.size()));
     ExpWin(width, 2);
     Print(prompt);
     std::string hint = device == "keys" ? "Esc cancels" : "Start cancels";
@@ -305,7 +308,7 @@ std::string DoruScreens::_options_capture(const std::string &device, const std::
     const int code = std::max(controls_captured, -1);
     controls_captured = -2;
     ClearKeys();
-    return options->capture_done(device, action, slot, code);
+    _options_say(options->capture_done(device, action, slot, code), width, 2);
 }
 
 // A column more than the text, for the cursor that waits behind it; at least as large as a window that it covers.

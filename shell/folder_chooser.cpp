@@ -1,4 +1,3 @@
-// What the chooser shows, and what its buttons, keys and pad do.
 #include "shell/folder_chooser.h"
 
 #include <algorithm>

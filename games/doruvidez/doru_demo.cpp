@@ -49,9 +49,7 @@ bool DoruDemo::_at_title() const { return originx == X_TITLE && originy == Y_TIT
 
 void DoruDemo::_publisher_intro() {
     ReadLevel(TITLEMAP);
-    originx = X_ZODEVI;
-    originy = Y_ZODEVI;
-    RF_ForceRefresh();
+    _look_at(X_ZODEVI, Y_ZODEVI);
     RF_Clear();
     RF_Refresh();
     FadeIn();
@@ -79,9 +77,7 @@ void DoruDemo::_attract_cycle() {
         _draw_attract(screen);
     };
     int countdown = SCREENTIME, screen = TITLE;
-    originx = X_TITLE;
-    originy = Y_TITLE;
-    RF_ForceRefresh();
+    _look_at(X_TITLE, Y_TITLE);
     RF_Clear();
     DrawTitleScreen();
     FadeIn();
@@ -112,9 +108,7 @@ void DoruDemo::_attract_cycle() {
         RF_Refresh();
         if (++screen > ORDERING) {
             screen = TITLE;
-            originx = X_TITLE;
-            originy = Y_TITLE;
-            RF_ForceRefresh();
+            _look_at(X_TITLE, Y_TITLE);
             DrawTitleScreen();
         }
         FadeIn();

@@ -162,9 +162,7 @@ std::string DoruDemo::_modern_choice(const OptionRows &rows) {
 }
 
 void DoruDemo::DrawMainMenuScreen() {
-    originx = X_TITLE;
-    originy = Y_TITLE;
-    RF_ForceRefresh();
+    _look_at(X_TITLE, Y_TITLE);
     RF_Clear();  // without the sprites of the screen before
     DrawTitleScreen();
     uservect = Fn::DrawMainMenu;

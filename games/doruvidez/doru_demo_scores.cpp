@@ -47,9 +47,7 @@ void DoruDemo::CheckHighScore() {
     while (place < highscores.rows.size() && gamestate.score <= highscores.rows[place].score) ++place;
     const bool earned = place < highscores.rows.size();
 
-    originx = TILE_ALIGN(originx);
-    originy = TILE_ALIGN(originy);
-    RF_ForceRefresh();
+    _look_at(TILE_ALIGN(originx), TILE_ALIGN(originy));
     RF_Clear();
     RF_Refresh();
     int x = 7, y = 10;

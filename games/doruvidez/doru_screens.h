@@ -21,6 +21,7 @@ public:
     void ShowZodeviIntro();
     void Ack();  // a button or key, with a blinking cursor
     void _wait_buttons_up();
+    void _look_at(int32_t x, int32_t y);  // moves the view; both pages are painted whole next
     void _draw_both(Fn hook);
     void _show_region(int32_t x, int32_t y, Fn hook);
     void _run_screen(bool timed, const std::function<void()> &redraw, const std::function<void()> &frame = {});

@@ -110,6 +110,6 @@ bool DoruScreens::RestoreMenu() {
         }
         const auto bytes = read_file(path, 4096);
         if (bytes && gamestate.from_bytes(*bytes)) return restoredGame = true;
-        _notice(25, 2, "That file is incompatible\nwith this verion of CK:");
+        _notice(25, 2, "That file is incompatible\nwith this verion of CK:");  // spelled as in the DOS game
     }
 }

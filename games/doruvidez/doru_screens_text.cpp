@@ -141,9 +141,7 @@ void DoruScreens::ScrollTextWindow(int minY, int maxY, int dir) {
 
 void DoruScreens::ShowStoryText() {
     FadeOut();
-    originx = X_STORY;
-    originy = Y_STORY;
-    RF_ForceRefresh();
+    _look_at(X_STORY, Y_STORY);
     RF_Refresh();
     FadeIn();
     ShowText(storytxtPtr, 0, 16);

@@ -2,6 +2,12 @@
 #include "games/doruvidez/doru_screens.h"
 #include "games/doruvidez/doru_texts.h"
 
+void DoruScreens::_look_at(int32_t x, int32_t y) {
+    originx = x;
+    originy = y;
+    RF_ForceRefresh();
+}
+
 // Draws a hook's screen on both pages.
 void DoruScreens::_draw_both(Fn hook) {
     uservect = hook;
@@ -11,9 +17,7 @@ void DoruScreens::_draw_both(Fn hook) {
 }
 
 void DoruScreens::_show_region(int32_t x, int32_t y, Fn hook) {
-    originx = x;
-    originy = y;
-    RF_ForceRefresh();
+    _look_at(x, y);
     RF_Clear();
     _draw_both(hook);
 }
@@ -64,9 +68,7 @@ void DoruScreens::_grey_page(int x, int y, std::string_view text) {
 }
 
 void DoruScreens::ShowAboutUs() {
-    originx = X_US;
-    originy = Y_US;
-    RF_ForceRefresh();
+    _look_at(X_US, Y_US);
     RF_Clear();
     DrawMakerScreen();
     _run_screen(false, [this] { DrawMakerScreen(); });
@@ -133,9 +135,7 @@ void DoruScreens::Previews() {
 // The publisher's sign rises from below, then the rest appears around it.
 void DoruScreens::ShowZodeviIntro() {
     vm->mark("intro");
-    originx = X_ZODEVI;
-    originy = Y_ZODEVI;
-    RF_ForceRefresh();
+    _look_at(X_ZODEVI, Y_ZODEVI);
     ClearKeys();
     forcemenu = false;
     int y = 200;

@@ -72,9 +72,7 @@ void DoruZuvu1::DoFinale() {
     _finale_home();
 
     ReadLevel(ENDINGMAP);
-    originx = view_x;
-    originy = view_y;
-    RF_ForceRefresh();
+    _look_at(view_x, view_y);
     ship.frame(S.SMALLSHIP2SPR);
     FadeIn();
     WaitVBL(30);

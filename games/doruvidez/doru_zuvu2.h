@@ -77,6 +77,9 @@ public:
     void _earth_chunks(int n);
     void _earth_fireballs(int n);
     void DoFinale() override;
+    bool _finale_flight();
+    void _finale_mothership();
+    void _finale_home();
     void EraseWin();
     bool _esc_skips();  // the fix is on and Esc was pressed
 

@@ -82,6 +82,14 @@ void DoruZuvu2::_earth_fireballs(int n) {
 }
 
 void DoruZuvu2::DoFinale() {
+    if (!_finale_flight()) return;
+    _finale_mothership();
+    _finale_home();
+    _show_end_text();
+}
+
+// Away from the mothership, home to the Earth; false when the player skips it.
+bool DoruZuvu2::_finale_flight() {
     _ending_map(0, 0);
     RF_PlaceSprite(TILE_TO_GLOBAL(7), TILE_TO_GLOBAL(3), S.SMALLSHIPRSPR);
     RF_Refresh();
@@ -92,7 +100,7 @@ void DoruZuvu2::DoFinale() {
     RF_ForceRefresh();
     RF_Refresh();
     for (int i = 0; i <= 120; ++i) {
-        if (_esc_skips()) return;
+        if (_esc_skips()) return false;
         RF_Clear();
         originx = i * PIXEL_TO_GLOBAL(648) / 120;
         originy = i * PIXEL_TO_GLOBAL(312) / 120;
@@ -101,7 +109,10 @@ void DoruZuvu2::DoFinale() {
     }
     WaitVBL(120);
     FadeOut();
+    return true;
+}
 
+void DoruZuvu2::_finale_mothership() {
     RF_Clear();
     originx = 0;
     originy = TILE_TO_GLOBAL(12);
@@ -121,7 +132,9 @@ void DoruZuvu2::DoFinale() {
     FadeOut();
     originx = TILE_ALIGN(originx);
     RF_Refresh();
+}
 
+void DoruZuvu2::_finale_home() {
     DrawPicFile("FINALE." + data->ext);
     ReadLevel(ENDINGMAP);
     FadeIn();
@@ -134,5 +147,4 @@ void DoruZuvu2::DoFinale() {
     _tell("z2.finale.6", {4, 18, 16, 20}, 120);
     EraseWin();
     _tell("z2.finale.7", {12, 3, 32, 5}, 400);
-    _show_end_text();
 }

@@ -169,7 +169,6 @@ bool DoruData::load_latch(ByteView head) {
                                 tiles_at, num_chars, chars_at, plane));
     latchsize = int(plane);
     off_chars = int(chars_at), off_tiles = int(tiles_at), off_pics = int(pics_at);
-    chars = unplane(latch_planes, chars_at, plane, 1, num_chars * 8);
     tiles = unplane(latch_planes, tiles_at, plane, 2, num_tiles * 16);
 
     pics.clear(), pic_entries.clear();

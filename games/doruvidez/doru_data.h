@@ -68,7 +68,7 @@ public:
     int num_chars = 0, num_tiles = 0, num_pics = 0, num_sprites = 0;
     int off_chars = 0, off_tiles = 0, off_pics = 0;  // in a latch plane
     bool compression = false;
-    Bytes chars, tiles;  // 64 and 256 colour numbers each
+    Bytes tiles;  // 256 colour numbers each
     std::vector<Pic> pics;
     std::vector<SpriteEntry> pic_entries;  // shape counts from off_pics
     std::vector<Sprite> sprites;

@@ -34,10 +34,7 @@ public:
     const DoruSprites &S;
     const DoruSounds &SND;
     DoruCosts costs;
-    int dos_ticks = -1;  // the DOS clock at start, in BIOS ticks
-    struct {
-        int hours = 0, minutes = 0, seconds = 0, hundredths = 0;
-    } dos_time;  // without dos_ticks
+    int dos_ticks = 0;  // the DOS clock at start, in BIOS ticks
 
     // Open to tests and tools; the host posts them through the mailbox.
     using EngineSettings::draw_capture;
@@ -117,7 +114,6 @@ public:
     void EGAplane(int plane);
     void EGAlatch();
     static uint16_t seg_addr(int seg, int off) { return uint16_t((seg - 0xA000) * 16 + off); }
-    void _latch(uint16_t src, uint16_t dst);  // one byte, all planes
     uint16_t map_offset(int x, int y, int plane) const {
         return uint16_t(mapplane[plane & 3] + (unsigned(y) * unsigned(mapwwide) + unsigned(x)) * 2);
     }
@@ -131,7 +127,7 @@ public:
     }
 
     int EGApage = 0;  // the page of the latest refresh
-    int drawseg = 0xA000, screenseg = 0xA000, screenofs = 0;
+    int drawseg = 0xA000, screenseg = 0xA000;
     uint16_t screenstart = 0;
     int screenpan = 0;
     int32_t originx = 0, originy = 0;  // the view's corner, global units
@@ -181,9 +177,7 @@ public:
     int sx = 0, sy = 0, leftedge = 0;  // where text goes on
     int win_xl = 0, win_yl = 0, win_xh = 0, win_yh = 0;
     int screencenterx = 19, screencentery = 11;
-    std::string shell_asking;  // the question an open shell-style question asks, and its row
-    int shell_asking_row = 0;
-    int controls_capture_left = 0;  // seconds left to press a key for a binding
+    std::string shell_asking;  // the question that an open shell-style window asks
 
     // doru_lib_graphics.cpp: palette and the release's pictures
     void FadeIn();

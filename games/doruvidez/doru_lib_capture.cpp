@@ -32,7 +32,6 @@ void DoruLib::_capture_draw_list() {
     list.page = EGApage;
     list.t = vm->seconds();
     list.wide = std::clamp(wide_tiles, 0, 16);
-    list.map_w = mapwwide;
     list.play = shell_in_level || shell_on_map || fading_in;
     list.xmin = originxmin >> G_P_SHIFT;
     list.xmax = (originxmax >> G_P_SHIFT) + 320;

@@ -21,8 +21,6 @@ void DoruLib::EGAlatch() {
     all_planes(vm->card);
 }
 
-void DoruLib::_latch(uint16_t src, uint16_t dst) { vm->card.latch_copy(dst, SCREENWIDTH, src, 1, 1, 1); }
-
 void DoruLib::DrawChar(int xcoord, int ycoord, int charnum) {
     note_overlay((xcoord - (screenstart & 15)) * 8 - screenpan, ycoord);
     write_mode(vm->card, 1);
@@ -110,7 +108,6 @@ static void show_from(EgaCard &card, uint16_t start) {
 void DoruLib::VidRefresh() {
     VidInitDraw();
     EGAlatch();
-    screenofs = 0;
     animtable = (ticks16() >> cyclespeed & 6) >> 1;
     _capture_draw_list();
     _draw_page();

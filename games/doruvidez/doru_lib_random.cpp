@@ -31,8 +31,6 @@ struct DosTime {
 
 // Every run starts at the same time of day, so it begins with the same numbers.
 static DosTime dos_clock(const DoruLib &lib) {
-    const auto &set = lib.dos_time;
-    if (lib.dos_ticks < 0) return {set.hours, set.minutes, set.seconds, set.hundredths};
     const int t = int(100 / (1193182.0 / 65536) * lib.dos_ticks);
     return {t / 360000 % 24, t / 6000 % 60, t / 100 % 60, t % 100};
 }

@@ -59,7 +59,6 @@ int DoruMain::_shell_pick(const std::string &question, int width, const std::vec
     const auto erase = [&] { DrawChar(column, (top + marked) * 8, BLANKCHAR + (is_grey(marked) ? 128 : 0)); };
     shell_asking = question;
     for (int glyph = 0;; glyph = (glyph + 1) % 3) {
-        shell_asking_row = marked;
         DrawChar(column, (top + marked) * 8, 9 + glyph);
         for (int i = 0; i < 6 && !NoBiosKey(1); ++i) WaitVBL(1);
         if (!NoBiosKey(1)) continue;

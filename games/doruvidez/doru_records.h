@@ -215,7 +215,6 @@ struct DoruDrawList : DrawList {
 
     std::shared_ptr<const DoruTables> tables;
     int page = 0;
-    int map_w = 0;
     bool play = false;       // a level or the world map
     int xmin = 0, xmax = 0;  // of the scrollable area, in pixels
     int32_t originx = 0, originy = 0;

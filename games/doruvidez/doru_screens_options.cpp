@@ -295,16 +295,15 @@ void DoruScreens::_options_capture(const std::string &device, const std::string 
     const double end = vm->seconds() + PATIENCE;
     controls_captured = -2;
     controls_capture = device == "keys" ? Capture::KEYS : Capture::PAD;
-    controls_capture_left = -1;
+    int shown = -1;
     while (controls_captured == -2 && vm->seconds() < end) {
-        if (const int left = int(std::ceil(end - vm->seconds())); left != controls_capture_left) {
-            controls_capture_left = left;
+        if (const int left = int(std::ceil(end - vm->seconds())); left != shown) {
+            shown = left;
             PrintAt(leftedge, win_yl + 2, hint + text_format("%2d", left));
         }
         WaitVBL(1);
     }
     controls_capture = Capture::NONE;
-    controls_capture_left = 0;
     const int code = std::max(controls_captured, -1);
     controls_captured = -2;
     ClearKeys();

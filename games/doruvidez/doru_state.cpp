@@ -120,7 +120,7 @@ void DoruLib::play_state(StateStream &s) {
 
 void DoruLib::driver_state(StateStream &s) {
     s.bytes(keydown);
-    s.numbers(NBKscan, NBKascii, EGApage, drawseg, screenseg, screenofs, screenstart, screenpan, animtable);
+    s.numbers(NBKscan, NBKascii, EGApage, drawseg, screenseg, screenstart, screenpan, animtable);
     s.list(oldtiles);
     s.list(oldtiles2);
     s.numbers(sx, sy, leftedge, win_xl, win_yl, win_xh, win_yh);

@@ -32,6 +32,7 @@ int run_play(const ToolOptions &options) {
     if (!play_steps(options, steps) || !game.open(options, "1280x800")) return 1;
     if (!steps.empty()) game.use_own_files();
     game.host.speed = options.number("speed", 1);
+    game.host.force_touch = options.has("touch");
     if (!game.start(game_of(options, "zuvu1"))) return 1;
     if (steps.empty()) {
         run_window(game.window, game.ui);

@@ -44,7 +44,7 @@ const std::vector<Tool> &tools() {
          run_headless},
         {"play",
          "a release in a window, without the main screen: --game=zuvu1 --game_data=DIR --level=N --speed=1 "
-         "--keys=SCRIPT --shots=2,5.5 --out=PREFIX",
+         "--touch --keys=SCRIPT --shots=2,5.5 --out=PREFIX",
          run_play},
         {"native_shot", "pictures of a game's views: --game=zuvu1 --game_data=DIR --tour=1 --out=FILE.png",
          run_native_shot},

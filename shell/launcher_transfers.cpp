@@ -107,14 +107,14 @@ void Launcher::export_games(const std::string &target, bool zip) {
             *results =
                 zip ? exporter->export_zip(games, target, progress) : exporter->export_folder(games, target, progress);
         },
-        [this, results, target] {
+        [this, results, place = zip ? target : join_path(target, GameExporter::FOLDER)] {
             std::vector<std::string> lines;
             if (!exporter->error.empty()) lines.push_back(exporter->error);
             for (const ExportResult &result : *results)
                 lines.push_back(noted((result.ok ? "Exported: " : "Not exported: ") + result.message));
             if (std::ranges::any_of(*results, &ExportResult::ok))
                 lines.push_back(ShellMessages::say(
-                    "The export is in " + target, "Copy it to the phone, then choose Import games there and pick it."));
+                    "The export is in " + place, "Copy it to the phone, then choose Import games there and pick it."));
             show_outcome(lines);
         });
 }

@@ -20,6 +20,8 @@ static StagePlace centred(const Rect &area, Point unit, int view_w) {
 
 StagePlace StageLayout::wide(const Rect &area, bool square_pixels, int known_tiles) {
     const float height = area.h / 200;
+    // A window narrower than the game's own screen: nothing may be cut off its sides.
+    if (area.w < 319 * height * pixel_width(square_pixels)) return framed(area, square_pixels);
     StagePlace place = centred(area, {height * pixel_width(square_pixels), height},
                                std::min(wide_width(area, square_pixels), 320 + 16 * known_tiles));
     place.framed = false;

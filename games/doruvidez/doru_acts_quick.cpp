@@ -54,7 +54,8 @@ bool DoruActs::_quick_confirm(const std::string &question) {
 }
 
 void DoruActs::_quick_say(const std::string &text) {
-    ExpWin(int(text.size()) + 1, 1);
+    constexpr int QUESTION = 17;  // the answer covers it
+    ExpWin(std::max(QUESTION, int(text.size()) + 1), 1);
     Print(text);
     _quick_wait_key();
 }

@@ -120,7 +120,8 @@ TEST(DoruQuicksave, TellsWhereItWorks) {
         TemporaryFolder folder;
         Player<DoruZuvu1> game(folder.path, c.on);
         game.play(c.level, c.keys, 11);
-        EXPECT_EQ(game.engine.win_xh - game.engine.win_xl, int(strlen(c.said)) + 2) << c.what;
+        const int widest = std::max(16, int(strlen(c.said)));  // an answer covers its question
+        EXPECT_EQ(game.engine.win_xh - game.engine.win_xl, widest + 2) << c.what;
         EXPECT_EQ(file_entry(folder.path + "/QUICK.CK1").has_value(), c.saved) << c.what;
     }
 }

@@ -35,5 +35,8 @@ TEST(StageLayout, ThePictureHasItsShapeAndRoomForTheFrame) {
     const StagePlace wide = StageLayout::wide({0, 0, 1920, 1080}, false);
     EXPECT_EQ(wide.picture, (Rect{-1, 0, 1922, 1080})) << "the last column may stand out by less than a game pixel";
     EXPECT_FALSE(wide.framed);
+    EXPECT_EQ(StageLayout::wide({0, 0, 800, 600}, false).picture, (Rect{0, 0, 800, 600}));
+    for (const Rect narrow : {Rect{0, 0, 1280, 1024}, Rect{0, 0, 1080, 2400}})
+        EXPECT_TRUE(StageLayout::wide(narrow, false) == StageLayout::framed(narrow, false)) << "Zuvu stays in sight";
     EXPECT_EQ(StageLayout::wide({0, 0, 1920, 1080}, false, 2).view_w, 352) << "the game hasn't drawn more yet";
 }

@@ -1,7 +1,6 @@
 // Copying games into a folder or a ZIP, and checking such an export.
 #include "shell/game_export.h"
 
-#include <algorithm>
 #include <set>
 
 #include "base/digest.h"

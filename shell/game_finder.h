@@ -1,5 +1,5 @@
-// Finds the games on the player's machine and says what each copy is: chosen folders, archives, Steam and GOG libraries.
-// Folders are judged by their listings; only regular files of a known size are ever opened.
+// Finds the games on the player's machine and says what each copy is: chosen folders, archives, Steam and GOG
+// libraries. Folders are judged by their listings; only regular files of a known size are ever opened.
 #pragma once
 
 #include <atomic>

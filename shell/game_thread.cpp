@@ -1,6 +1,5 @@
 #include "shell/game_thread.h"
 
-#include <algorithm>
 #include <exception>
 
 #include "base/clock.h"

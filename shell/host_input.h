@@ -7,7 +7,6 @@
 #include <functional>
 #include <map>
 #include <set>
-#include <utility>
 
 #include "base/clock.h"
 #include "games/game_engine.h"

@@ -1,7 +1,6 @@
 // The main screen: a tile for each game, what the machine holds of them, and the pages that open from it.
 #pragma once
 
-#include <atomic>
 #include <map>
 #include <memory>
 #include <string>

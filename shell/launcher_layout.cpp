@@ -167,8 +167,8 @@ bool Launcher::subtitles_fit(float width) const {
     });
 }
 
-// The column count that gives the title pictures the most room; more columns only for a clearly larger picture. None when
-// no such grid has room.
+// The column count that gives the title pictures the most room; more columns only for a clearly larger picture. None
+// when no such grid has room.
 int Launcher::best_grid(int subtitle_lines, TileRoom &room) const {
     const int count = int(GAMES.size());
     const float frame = px(GameTile::FRAME), texts = px(GameTile::text_height(subtitle_lines));

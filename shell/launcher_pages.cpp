@@ -1,6 +1,4 @@
 // Pages over the main screen: how one opens, tells of work in progress and closes, and the how-to.
-#include <algorithm>
-
 #include "base/main_thread.h"
 #include "base/text.h"
 #include "platform/ui/ui.h"

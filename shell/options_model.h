@@ -1,5 +1,6 @@
 // The shell's option pages as every game shows them inside its own menus: the rows of each page, what stepping and
-// choosing a row does, and the Classic and Enhanced modes. Changes are saved at once and reach the host on the main thread.
+// choosing a row does, and the Classic and Enhanced modes. Changes are saved at once and reach the host on the main
+// thread.
 #pragma once
 
 #include <string>

@@ -1,7 +1,5 @@
 #include "shell/title_art.h"
 
-#include <algorithm>
-
 #include "base/digest.h"
 #include "base/files.h"
 #include "base/folders.h"

@@ -12,7 +12,8 @@ class TitleArt {
 public:
     static constexpr double DORUVIDEZ_TITLE_SECONDS = 16;  // machine time: the title screen is up by then
 
-    // From the cache, or made now: that can take a second, so a worker calls it. None when the release gives no picture.
+    // From the cache, or made now: that can take a second, so a worker calls it. None when the release gives no
+    // picture.
     std::optional<Picture> make(const FoundGame &game);
     std::atomic<bool> cancel = false;  // set from any thread: make() ends soon, with nothing
 

@@ -1,7 +1,6 @@
 // Reads one release of Zuvu 1, 2 or 3: pictures, sounds, texts, tile behaviour and, on demand, levels.
 #pragma once
 
-#include <memory>
 #include <optional>
 #include <string>
 #include <vector>

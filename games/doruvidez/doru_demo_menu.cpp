@@ -128,8 +128,8 @@ std::string DoruDemo::_classic_choice(const OptionRows &rows) {
     }
 }
 
-// The key is "" when shell_menu_go knows more. Fire presses both buttons at once, so the second one means back only while
-// the first is up.
+// The key is "" when shell_menu_go knows more. Fire presses both buttons at once, so the second one means back only
+// while the first is up.
 std::string DoruDemo::_modern_choice(const OptionRows &rows) {
     const int count = int(rows.size());
     if (!count) return "exit";

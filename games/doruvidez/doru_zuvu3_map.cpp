@@ -1,6 +1,4 @@
 // The world map of Zuvu 3: Ravora swims her course and carries Zuvu, teleporters, and his ship.
-#include <algorithm>
-
 #include "base/text.h"
 #include "games/doruvidez/doru_texts.h"
 #include "games/doruvidez/doru_zuvu3.h"

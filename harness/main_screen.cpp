@@ -22,8 +22,9 @@ bool prepare_folders(const ToolOptions &options) {
     return false;
 }
 
-Launcher &add_main_screen(Ui &ui, const ToolOptions &options) {
+Launcher &add_main_screen(Ui &ui, const ToolOptions &options, const std::string &settings_error) {
     auto &launcher = ui.add<Launcher>();
+    launcher.settings_error = settings_error;
     if (options.has("sample")) launcher.more_folders.push_back(absolute_path(options.text("sample")));
     ui.closing = [&launcher] { return launcher.may_close(); };
     ui.layout();
@@ -34,9 +35,10 @@ Launcher &add_main_screen(Ui &ui, const ToolOptions &options) {
 int run_main_screen(const ToolOptions &options) {
     start_log();
     Window window;
-    if (!open_window(window, options, "1280x720", Settings().get_bool("fullscreen"))) return 1;
+    const Settings settings;
+    if (!open_window(window, options, "1280x720", settings.get_bool("fullscreen"))) return 1;
     Ui ui(window);
-    add_main_screen(ui, options);
+    add_main_screen(ui, options, settings.error);
     run_window(window, ui);
     return 0;
 }

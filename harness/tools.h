@@ -44,7 +44,7 @@ int run_perf_shot(const ToolOptions &options);
 
 // harness/main_screen.cpp
 int run_main_screen(const ToolOptions &options);
-Launcher &add_main_screen(Ui &ui, const ToolOptions &options);
+Launcher &add_main_screen(Ui &ui, const ToolOptions &options, const std::string &settings_error = "");
 bool prepare_folders(const ToolOptions &options);  // for --known_releases and --sample; false: told on the error output
 
 // harness/tools.cpp

@@ -181,7 +181,7 @@ void Launcher::show_results(const std::vector<FoundGame> &results) {
 // Messages about the settings stand below what a scan found, for as long as they hold.
 void Launcher::update_texts() {
     std::string text = summary_text;
-    for (const std::string &message : {settings.error, not_saved})
+    for (const std::string &message : {settings_error, settings.error, not_saved})
         if (!message.empty()) text += "\n" + message;
     summary_line->set_text(text);
     update_details();

@@ -39,6 +39,7 @@ public:
     // Set before start()
     bool make_art = true;
     std::vector<std::string> more_folders;  // searched as well, but not remembered
+    std::string settings_error;             // of whoever read the settings before
     std::function<std::shared_ptr<GameFinder>()> make_finder = [] { return std::make_shared<GameFinder>(); };
 
     // launcher.cpp: start, the single copy, scans

@@ -11,6 +11,7 @@ char PadTextEntry::step(char from, int direction) {
 }
 
 PadTextEntry::Line PadTextEntry::press(Line line, int code, const Fits &fits) {
+    if (!is_pad(code)) return line;
     std::string &text = line.text;
     line.cursor = std::clamp(line.cursor, 0, int(text.size()));
     const size_t cursor = size_t(line.cursor);

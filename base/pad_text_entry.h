@@ -20,6 +20,7 @@ public:
     // Whether a text still has room for one more character.
     using Fits = std::function<bool(const std::string &)>;
 
+    static bool is_pad(int code) { return code >= UP && code <= RIGHT; }
     static char step(char from, int direction);  // the next (+1) or previous (-1) letter; from 0: none yet
     static Line press(Line line, int code, const Fits &fits);
 };

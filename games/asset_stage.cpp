@@ -20,6 +20,12 @@ void AssetStage::add_filter(Filter filter) {
     done.clear();
 }
 
+void AssetStage::clear_filters() {
+    filters.clear();
+    notes.clear();
+    done.clear();
+}
+
 // A filter's picture may come from a file of the player's; the loaders rely on its sizes.
 static bool fits(const ImageRecord &made, const ImageRecord &from) {
     const size_t count = from.pixels.size();

@@ -38,10 +38,11 @@ public:
     void bind(const std::string &game_id, Names sprite_names);
     std::string name_of(int key) const;
     void add_filter(Filter filter);
+    void clear_filters();
     bool is_identity() const { return filters.empty(); }
 
     // The sprite after every filter. The reference is to `img` itself when nothing changed it, else to the stage's own
-    // copy, which lives until the next bind or add_filter.
+    // copy, which lives until the next bind, add_filter or clear_filters.
     const ImageRecord &run(int key, const ImageRecord &img);
     // What filters made of a sprite for the views: its `slots` and `image`. An empty record when nothing changed it.
     const ImageRecord &extras(int key) const;
@@ -58,6 +59,7 @@ public:
     Names names;
     std::map<std::string, int> keys;                              // sprite name to the first key that bears it
     std::array<std::array<uint8_t, 3>, SLOTS + 1> slot_colors{};  // red, green, blue; entry 0 stands for no slot
+    std::vector<std::string> notes;                               // messages of the filters
 
 private:
     std::vector<Filter> filters;

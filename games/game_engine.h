@@ -46,6 +46,11 @@ struct PlayedLevel {
     double zuvu_x = 0, zuvu_y = 0;  // in tiles
 };
 
+struct MemoryUse {
+    std::string what;
+    size_t bytes = 0;
+};
+
 enum class Capture { NONE, KEYS, PAD };  // what the engine's binding page waits for
 
 // What the host may change while the game runs; handed over whole.
@@ -105,6 +110,7 @@ public:
 
     // For tests and tools (game thread, or after run()).
     virtual uint64_t state_hash() { return 0; }
+    virtual std::vector<MemoryUse> memory_report() const { return {}; }
 
 protected:
     bool fix_on(std::string_view fix) const;

@@ -30,7 +30,8 @@ struct FoundGame {
 
     // A play-test of the level maker is a copy of the found game with these added.
     int play_level = -1;                       // the level to start directly
-    std::map<std::string, Bytes> maker_files;  // stand in for the release's files of these names
+    std::map<std::string, Bytes> maker_files;  // Zuvu 1-3: stand in for the release's files of these names
+    Bytes maker_maphead, maker_gamemaps;       // the other games: replace the release's maps
     bool play_test() const { return play_level >= 0; }
 };
 

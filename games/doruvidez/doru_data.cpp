@@ -117,7 +117,8 @@ bool DoruData::load_sounds() {
     for (int number = 1; number <= count; ++number) {
         const size_t entry = size_t(number) * 16;
         Sound &sound = sounds.emplace_back();
-        sound.priority = block[entry + 2];
+        sound.priority = block[entry + 2], sound.rate = block[entry + 3];
+        sound.name = name_at(block, entry + 4, 12);
         ByteReader in(block, word_at(block, entry));
         while (true) {
             const uint16_t divisor = in.u16();

@@ -32,7 +32,8 @@ public:
         int32_t xl = 0, yl = 0, xh = 0, yh = 0;
     };
     struct Sound {
-        int priority = 0;
+        std::string name;
+        int priority = 0, rate = 0;
         std::vector<uint16_t> divisors;  // one a timer tick; 0 is silence
     };
     struct Level {

@@ -80,7 +80,9 @@ public:
     void ClearKeys();
     int NoBiosKey(int parm);  // 0 takes a key, waiting for it; 1 looks only. Scancode x 256 + character, 0: none
     ControlRecord ControlPlayer(int player);  // 1 or 2
+    ControlRecord _read_controls(int player);
     ControlRecord ControlKBD();
+    void RecordDemo();  // from now on; playback begins at demoptr 1 with indemo set to demoplay
     ControlRecord ControlJoystick(int joynum);
     void ReadJoystick(int joynum, int &x, int &y);
     bool shell_held(std::string_view action) const;
@@ -94,6 +96,8 @@ public:
     std::array<int16_t, 3> playermode{keyboard, keyboard, joystick1};  // by player; entry 0 is only stored
     std::array<int16_t, 3> JoyXlow{}, JoyXhigh{}, JoyYlow{}, JoyYhigh{};
     int16_t MouseSensitivity = 5;
+    std::vector<uint8_t> demobuffer = std::vector<uint8_t>(5002);  // the level, then a byte for each look
+    int demoptr = 0, indemo = notdemo;
     std::array<uint8_t, 8> key{};  // scancode by direction
     uint8_t keyB1 = 0, keyB2 = 0;
 
@@ -113,6 +117,8 @@ public:
     void _draw_page();
     void EGAplane(int plane);
     void EGAlatch();
+    void CRTCstart(int start);         // the display shows memory from there after the next retrace
+    void EGASplitScreen(int linenum);  // rows from there on show memory from address 0
     static uint16_t seg_addr(int seg, int off) { return uint16_t((seg - 0xA000) * 16 + off); }
     uint16_t map_offset(int x, int y, int plane) const {
         return uint16_t(mapplane[plane & 3] + (unsigned(y) * unsigned(mapwwide) + unsigned(x)) * 2);
@@ -166,6 +172,7 @@ public:
     void CenterWindow(int width, int height);
     void ExpWin(int width, int height);  // the same, growing open
     void CharBar(int xl, int yl, int xh, int yh, int c);
+    void DrawFrame(int x1, int y1, int x2, int y2, int type);  // of character set `type`; its inside stays
     void Print(std::string_view text);
     void PrintGrey(std::string_view text);
     void PrintInt(int value);

@@ -21,6 +21,22 @@ void DoruLib::EGAlatch() {
     all_planes(vm->card);
 }
 
+void DoruLib::CRTCstart(int start) {
+    WaitVBL(1);
+    vm->card.out16(EgaCard::CRTC_INDEX, EgaCard::CRTC_STARTLOW | (start & 255) << 8);
+    vm->card.out16(EgaCard::CRTC_INDEX, EgaCard::CRTC_STARTHIGH | (start >> 8 & 255) << 8);
+}
+
+// The card is a VGA, which draws every row twice.
+void DoruLib::EGASplitScreen(int linenum) {
+    WaitVBL(1);
+    linenum *= 2;
+    vm->card.out16(EgaCard::CRTC_INDEX, EgaCard::CRTC_LINECOMPARE | (linenum & 255) << 8);
+    vm->card.out16(EgaCard::CRTC_INDEX, EgaCard::CRTC_OVERFLOW | (1 + 16 * (linenum / 256)) << 8);
+    vm->card.out8(EgaCard::CRTC_INDEX, EgaCard::CRTC_MAXSCANLINE);
+    vm->card.out8(EgaCard::CRTC_DATA, vm->card.in8(EgaCard::CRTC_DATA) & ~64);
+}
+
 void DoruLib::DrawChar(int xcoord, int ycoord, int charnum) {
     note_overlay((xcoord - (screenstart & 15)) * 8 - screenpan, ycoord);
     write_mode(vm->card, 1);

@@ -37,6 +37,23 @@ int DoruLib::NoBiosKey(int parm) {
 
 ControlRecord DoruLib::ControlPlayer(int player) {
     controls_read_vbl = vm->vbl_count;
+    if (indemo == demoplay) {
+        const int byte = demoptr < int(demobuffer.size()) ? demobuffer[demoptr++] : 0;
+        return {byte >> 2 & 15, (byte & 1) != 0, (byte & 2) != 0};
+    }
+    const ControlRecord action = _read_controls(player);
+    if (indemo == recording && demoptr < int(demobuffer.size()))
+        demobuffer[demoptr++] = uint8_t(action.dir << 2 | action.button2 << 1 | int(action.button1));
+    return action;
+}
+
+void DoruLib::RecordDemo() {
+    demobuffer[0] = uint8_t(level);
+    demoptr = 1;
+    indemo = recording;
+}
+
+ControlRecord DoruLib::_read_controls(int player) {
     if (!shell_controls.empty()) {
         const bool fire = shell_one_fire && shell_held("fire");
         return {direction(shell_held("right") - shell_held("left"), shell_held("down") - shell_held("up")),

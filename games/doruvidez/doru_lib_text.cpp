@@ -38,6 +38,14 @@ void DoruLib::CharBar(int xl, int yl, int xh, int yh, int c) {
         for (int x = xl; x <= xh; ++x) DrawChar(x, y * 8, c);
 }
 
+void DoruLib::DrawFrame(int x1, int y1, int x2, int y2, int type) {
+    const int first = type * 22 + 1;
+    for (int x = x1 + 1; x < x2; ++x) DrawChar(x, y1 * 8, first + 1), DrawChar(x, y2 * 8, first + 6);
+    for (int y = y1 + 1; y < y2; ++y) DrawChar(x1, y * 8, first + 3), DrawChar(x2, y * 8, first + 4);
+    DrawChar(x1, y1 * 8, first), DrawChar(x2, y1 * 8, first + 2);
+    DrawChar(x1, y2 * 8, first + 5), DrawChar(x2, y2 * 8, first + 7);
+}
+
 static void print(DoruLib &lib, std::string_view text, int more) {
     for (const char letter : text) {
         if (letter == '\n')

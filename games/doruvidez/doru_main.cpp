@@ -97,3 +97,15 @@ FrameNotes DoruMain::frame_notes() {
 PlayedLevel DoruMain::played_level() const {
     return {LevelDone == ex_completed, double(objlist[0].x) / TILEGLOBAL, double(objlist[0].y) / TILEGLOBAL};
 }
+
+std::vector<MemoryUse> DoruMain::memory_report() const {
+    size_t lists = 0;
+    for (const auto &made : {draw_list, draw_list_prev})
+        if (made) lists += sizeof *made + made->grid.capacity() * 2 + made->world.capacity() * sizeof(made->world[0]);
+    const size_t release = data->latch_planes.capacity() + data->sprite_planes.capacity() + data->tiles.capacity() +
+                           data->exe_image.capacity();
+    return {{"engine", sizeof *this + MAXOBJECTS * sizeof(Obj) + 6 * 65536 * sizeof(int16_t)},
+            {"shifted sprites", tables->egasprites.capacity()},
+            {"release", release},
+            {"draw lists", lists}};
+}

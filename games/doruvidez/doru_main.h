@@ -18,6 +18,7 @@ public:
     void _make_tile_anim();
     FrameNotes frame_notes() override;
     PlayedLevel played_level() const override;
+    std::vector<MemoryUse> memory_report() const override;
     std::function<void()> after_startup;  // runs inside main() in place of the title loop: tests and tools
     struct {
         int64_t cycles = 20000, vbl_period = 17024400, timer_offset = -1442892;

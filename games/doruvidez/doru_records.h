@@ -104,6 +104,7 @@ struct DoruConstants {
     static constexpr bool points_down(int dir) { return dir == south || dir == southeast || dir == southwest; }
     static constexpr bool points_left(int dir) { return dir == west || dir == southwest || dir == northwest; }
     enum InputDevice { keyboard, mouse, joystick1, joystick2 };
+    enum { notdemo, demoplay, recording };
     enum { OWNER_NONE = -1, OWNER_ZUVU = 0, OWNER_RAVORA = 1000, OWNER_HALO = 1001 };  // else an object's slot
 
     // Scancodes, and characters of the key table

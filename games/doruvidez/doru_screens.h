@@ -91,6 +91,7 @@ public:
     void ScrollTextWindow(int minY, int maxY, int dir);
     void ShowStoryText();
     void ShowHelpText() override;
+    void DrawTextEx(bool grey, int x, int y, std::string_view text) { PrintAt(x, y, text, grey); }
 
     struct TextLine {
         uint16_t start = 0, length = 0;  // 65535, 65535 ends the table

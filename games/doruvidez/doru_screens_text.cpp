@@ -75,7 +75,7 @@ void DoruScreens::DrawTextWindow() {
     DrawWindow(LEFT, textWindowMinY, RIGHT, textWindowMaxY);
     const int hint = textWindowMaxY + 1;
     DrawChar(LEFT, hint * 8, 4);
-    PrintAt(LEFT + 1, hint, "       ESC to Exit / \x0f \x13 to Read      ", true);
+    DrawTextEx(true, LEFT + 1, hint, "       ESC to Exit / \x0f \x13 to Read      ");
     DrawChar(RIGHT, hint * 8, 4);
     DrawChar(LEFT, (hint + 1) * 8, 1);
     CharBar(LEFT + 1, hint + 1, RIGHT - 1, hint + 1, 2);

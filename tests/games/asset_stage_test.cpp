@@ -35,6 +35,11 @@ TEST(AssetStage, LeavesUntouchedSpritesAlone) {
     EXPECT_EQ(stage.planar_masked(3, CHUNK, 1, 2), CHUNK);
     EXPECT_EQ(calls, 2);
     EXPECT_TRUE(stage.extras(3).empty());
+
+    stage.notes.push_back("a pack's message");
+    stage.clear_filters();
+    EXPECT_TRUE(stage.is_identity());
+    EXPECT_TRUE(stage.notes.empty());
 }
 
 TEST(AssetStage, PutsFilteredSpritesBackIntoTheirChunk) {

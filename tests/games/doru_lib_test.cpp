@@ -126,7 +126,7 @@ TEST(DoruLib, PlaysTheSoundOfTheHigherPriority) {
     lib.shell_sound_hook = [&](int number) { heard.push_back(number); };
     game.play([&] {
         auto &sounds = game.engine.data->sounds;
-        sounds[1] = {10, {1000, 0, 2000}}, sounds[2] = {20, {3000}};
+        sounds[1] = {"low", 10, 0, {1000, 0, 2000}}, sounds[2] = {"high", 20, 0, {3000}};
         for (const int number : {1, 2, 1, 0, 99}) lib.PlaySound(number);
         EXPECT_EQ(heard, (std::vector<int>{1, 2}));
         lib.WaitEndSound();
@@ -280,4 +280,63 @@ TEST(DoruLib, EndsWhereverItStandsWhenItIsStopped) {
     Game game;
     game.play([&] { game.engine.ReadLevel(55); });
     EXPECT_TRUE(game.engine.quit_message.starts_with("Error loading LEVEL55.CK1: LEVEL55.CK1: cannot open ("));
+}
+
+TEST(DoruLib, PlaysARecordedDemoAsItWasPlayed) {
+    Game game;
+    DoruLib &lib = game.engine;
+    game.play([&] {
+        lib.level = 7;
+        lib.RecordDemo();
+        std::vector<int> played, again;
+        const auto look = [&](std::vector<int> &into) {
+            const ControlRecord c = lib.ControlPlayer(1);
+            into.push_back(c.dir * 4 + c.button2 * 2 + c.button1);
+        };
+        for (const int held : {77, 72, 29, 56, 0}) {  // right, up, both buttons one after the other, nothing
+            lib.ClearKeys();
+            lib.keydown[held] = 1;
+            look(played);
+        }
+        lib.ClearKeys();
+        EXPECT_EQ(lib.demobuffer[0], 7);
+        lib.indemo = DoruLib::demoplay;
+        lib.demoptr = 1;
+        for (size_t i = 0; i < played.size(); ++i) look(again);
+        EXPECT_EQ(again, played);
+        EXPECT_NE(played[0], played[1]);
+    });
+}
+
+TEST(DoruLib, SplitsTheScreenAndShowsMemoryFromAnyPlace) {
+    Game game;
+    DoruLib &lib = game.engine;
+    game.play([&] {
+        lib.CRTCstart(0x1234);
+        EXPECT_EQ(game.vm.card.start_address(), 0x1234);
+        lib.EGASplitScreen(120);
+        EXPECT_EQ(game.vm.card.split_row(), 120);
+    });
+}
+
+TEST(DoruLib, DrawsFramesAroundWhatIsThere) {
+    Game game;
+    game.play([&] {
+        DoruLib &lib = game.engine;
+        lib.DrawWindow(10, 5, 20, 10);
+        const Picture window = game.shown();
+        lib.CharBar(10, 5, 20, 10, 0);
+        lib.CharBar(11, 6, 19, 9, DoruLib::BLANKCHAR);
+        lib.DrawFrame(10, 5, 20, 10, 0);
+        EXPECT_EQ(game.shown(), window) << "the window's own border is character set 0";
+    });
+}
+
+TEST(DoruLib, TellsWhatItsMemoryIsFor) {
+    Game game;
+    game.play([] {});
+    size_t all = 0;
+    for (const MemoryUse &use : game.engine.memory_report()) all += use.bytes;
+    EXPECT_GT(all, size_t(500) << 10);
+    EXPECT_LT(all, size_t(16) << 20);
 }

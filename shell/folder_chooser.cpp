@@ -124,7 +124,7 @@ void FolderChooser::build_path(Column &column) {
     path_row.add<Label>("Folder:").set_color(TovaTheme::ega(7));
     path_line = &path_row.add<Label>("", Label::ELLIPSIS);
     path_line->grow = 1;
-    path_line->resized = [this] { path_line->set_text(style().font->cut_middle(folder, scale, path_line->box().w)); };
+    path_line->resized = [this] { path_line->set_text(style().font->elide_middle(folder, scale, path_line->box().w)); };
 }
 
 void FolderChooser::build_list(Column &column) {
@@ -223,7 +223,7 @@ void FolderChooser::fill_list() {
     }
     up->set_enabled(!parent_of(folder).empty());
     path_line->tooltip = folder;
-    path_line->set_text(style().font->cut_middle(folder, scale, path_line->box().w));
+    path_line->set_text(style().font->elide_middle(folder, scale, path_line->box().w));
     update_preview();
 }
 

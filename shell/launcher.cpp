@@ -211,7 +211,7 @@ std::string Launcher::details_of(const std::string &id) const {
         return title_of(id) + " · " + replace_all(tile.status(), "\n", " ");
     const FoundGame &game = record->second;
     // A path of one line at most, so that no text needs more than two.
-    return game.title + " · " + game.version + " · " + TovaTheme::font()->cut_middle(game.folder, scale, usable());
+    return game.title + " · " + game.version + " · " + TovaTheme::font()->elide_middle(game.folder, scale, usable());
 }
 
 void Launcher::update_details() { details_line->set_text(details_of(selected)); }

@@ -50,7 +50,7 @@ void Launcher::build_page() {
         label->set_color(TovaTheme::ega(8));
         label->resized = [this, label] {
             const std::string log = "Log: " + ShellMessages::log_path();
-            label->set_text(TovaTheme::font()->cut_middle(log, scale, label->box().w));
+            label->set_text(TovaTheme::font()->elide_middle(log, scale, label->box().w));
         };
     }
 }

@@ -80,7 +80,7 @@ std::string BitmapFont::cut(std::string_view text, int size, float room) const {
     return std::string(text.substr(0, end)) + std::string(ELLIPSIS);
 }
 
-std::string BitmapFont::cut_middle(const std::string &text, int size, float room) const {
+std::string BitmapFont::elide_middle(const std::string &text, int size, float room) const {
     if (width(text, size) <= room) return text;
     std::vector<size_t> starts;  // of the characters
     for (size_t at = 0; at < text.size(); next_character(text, at)) starts.push_back(at);

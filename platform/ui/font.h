@@ -31,7 +31,7 @@ public:
     float height(int size) const { return line * float(size); }
     void draw(Canvas &canvas, Point top_left, std::string_view text, int size, Color color) const;
     std::string cut(std::string_view text, int size, float width) const;  // ends in "…" when it had to be cut
-    std::string cut_middle(const std::string &text, int size, float width) const;       // likewise: for paths
+    std::string elide_middle(const std::string &text, int size, float width) const;       // likewise: for paths
     std::vector<std::string> wrap(std::string_view text, int size, float width) const;  // keeps line breaks
 
     TexturePtr texture;

@@ -159,5 +159,5 @@ TEST(FolderChooser, CutsTheMiddleOfAPathThatIsTooLong) {
                  {"/häuser/größe", 7, "/h…röße"},
                  {"abc", 1, "…"},
                  {"abc", 0, "…"}};
-    for (const auto &c : cases) EXPECT_EQ(font.cut_middle(c.text, 2, float(c.letters * 12)), c.shown) << c.text;
+    for (const auto &c : cases) EXPECT_EQ(font.elide_middle(c.text, 2, float(c.letters * 12)), c.shown) << c.text;
 }

@@ -138,7 +138,7 @@ std::string DoruDemo::_modern_choice(const OptionRows &rows) {
         ControlRecord c;
         for (int i = 0; i < 13; ++i) {
             c = ControlPlayer(1);
-            if (c.dir != nodir || c.button1 || c.button2) break;
+            if (c.dir == north || c.dir == south || c.button1 || c.button2) break;
             WaitVBL(1);
         }
         _draw_cursor(row, frame);

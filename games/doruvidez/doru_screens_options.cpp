@@ -191,6 +191,8 @@ std::string DoruScreens::_options_page(OptionsPlace &place) {
             _options_release();
         } else if (character == CHAR_ESCAPE || c.button2) {  // fire presses both: then the first one counts
             return "action:exit";
+        } else if (c.dir != nodir) {
+            WaitVBL(6);  // a direction that means nothing here
         }
     }
 }

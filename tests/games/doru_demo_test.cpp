@@ -92,6 +92,30 @@ TEST(DoruTitle, EveryRowOfTheShellsMenuLeadsSomewhere) {
     EXPECT_EQ(game.engine.quit_message, "");
 }
 
+TEST(DoruTitle, AHeldArrowThatMeansNothingKeepsNoMenuBusy) {
+    for (const bool options : {false, true}) {
+        WholeGame game;
+        int idle = 0, held = 0;
+        game.vm.add_key(4, SPACE);
+        if (options) {
+            game.vm.add_key(6, DOWN);
+            game.vm.add_key(7, DOWN);
+            game.vm.add_key(8, ENTER);
+            game.vm.add_key(9.5, UP);  // Back
+        }
+        game.vm.add_key(12, RIGHT, 3);
+        game.vm.pace = [&] {
+            const double now = game.vm.seconds();
+            idle += now > 11 && now < 12;
+            held += now > 13 && now < 14;
+            if (now > 14) game.engine.stop();
+        };
+        game.engine.run();
+        EXPECT_GT(idle, 0);
+        EXPECT_LT(held, 2 * idle) << options;
+    }
+}
+
 TEST(DoruTitle, TheDosMenuWorksWithoutTheShell) {
     WholeGame<DoruZuvu2> game(false);
     DoruPlayer player(game);

@@ -312,7 +312,7 @@ TemporaryFolder::TemporaryFolder() {
     do path = join_path(temporary_dir(), text_format("tovaglider-%08x", random()));
     while (!fs::create_directory(system_path(path)));
 #else
-    std::string name = join_path(temporary_dir(), "tovaglider-XXXXXX");
+    std::string name = join_path(temporary_dir(), "tovaglider-" + std::string(6, 'X'));
     if (mkdtemp(name.data())) path = name;
 #endif
 }

@@ -11,6 +11,7 @@
 #include "platform/ui/ui.h"
 #include "platform/window.h"
 #include "shell/tova_theme.h"
+#include "tests/support/pad.h"
 #include "tests/support/tiny_releases.h"
 
 namespace {
@@ -40,15 +41,7 @@ protected:
     void turns(int count) {
         for (int i = 0; i < count; ++i) turn_window(window, ui);
     }
-    void press(int pad_button) {
-        Event event;
-        event.button = pad_button;
-        for (const Event::Type type : {Event::PAD_PRESS, Event::PAD_RELEASE}) {
-            event.type = type;
-            window.put(event);
-            turns(1);
-        }
-    }
+    void press(int button) { tap_pad(window, ui, button); }
     bool notes(const std::string &text) {
         for (int i = 0; i < 2000 && chooser->note() != text; ++i, sleep_usec(1000)) turns(1);
         return chooser->note() == text;

@@ -13,6 +13,7 @@
 #include "shell/game_host.h"
 #include "shell/game_thread.h"
 #include "tests/releases/releases.h"
+#include "tests/support/pad.h"
 
 namespace {
 
@@ -65,15 +66,7 @@ protected:
         ASSERT_TRUE(turns_until([&] { return !launcher->scanning(); }));
         turns(2);
     }
-    void pad(int button) {
-        Event event;
-        event.button = button;
-        for (const Event::Type type : {Event::PAD_PRESS, Event::PAD_RELEASE}) {
-            event.type = type;
-            window.put(event);
-            turns(2);
-        }
-    }
+    void pad(int button) { tap_pad(window, ui, button, 2); }
     bool playing() { return launcher->host() && launcher->host()->running(); }
     std::string focus_text() {
         const auto *button = dynamic_cast<Button *>(ui.focus());

@@ -10,6 +10,8 @@
 #include "tests/releases/packers.h"
 #include "tests/releases/releases.h"
 
+namespace doru {
+
 namespace {
 
 // Level 1 with a creature in every free cell around Zuvu's start.
@@ -75,5 +77,7 @@ BENCHMARK(level<DoruZuvu2>)->ArgName("creatures")->Arg(60)->UseManualTime()->Uni
 BENCHMARK(level<DoruZuvu3>)->ArgName("creatures")->Arg(60)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 }  // namespace
+
+}  // namespace doru
 
 BENCHMARK_MAIN();

@@ -17,7 +17,7 @@ static const GameData &game() {
     static const GameData data = [] {
         GameData made;
         made.id = "zuvu1";
-        made.doru = std::make_shared<DoruData>();
+        made.doru = std::make_shared<doru::DoruData>();
         made.doru->load_game(ReleaseFiles(made_up_release("zuvu1").files), "CK1");
         return made;
     }();
@@ -52,14 +52,14 @@ static const std::vector<FramePtr> &frames() {
     return made;
 }
 
-static const DoruDrawList &list(size_t n) {
-    return static_cast<const DoruDrawList &>(*frames()[n % frames().size()]->notes.list);
+static const doru::DoruDrawList &list(size_t n) {
+    return static_cast<const doru::DoruDrawList &>(*frames()[n % frames().size()]->notes.list);
 }
 
 static void layout(benchmark::State &state) {
     size_t n = 3;
     for (auto _ : state) {
-        benchmark::DoNotOptimize(DoruDrawLayout::between(list(n - 3), list(n), 0.5, {{4, 5}, false, 448}));
+        benchmark::DoNotOptimize(doru::DoruDrawLayout::between(list(n - 3), list(n), 0.5, {{4, 5}, false, 448}));
         if (++n >= frames().size()) n = 3;
     }
 }

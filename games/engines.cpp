@@ -7,7 +7,7 @@
 #include "games/doruvidez/doru_zuvu3.h"
 
 // Every level is expanded once, so that a damaged copy is told and not played.
-static bool levels_are_whole(DoruData &data) {
+static bool levels_are_whole(doru::DoruData &data) {
     return std::ranges::all_of(data.level_numbers(), [&](int level) { return data.load_level(level).has_value(); });
 }
 
@@ -17,7 +17,7 @@ GameData load_game_data(const FoundGame &found, const std::function<void(AssetSt
     game.needs = release_needs(found.id, found.version);
     if (game.needs.family != GameFamily::DORUVIDEZ) return game;
 
-    const auto data = std::make_shared<DoruData>();
+    const auto data = std::make_shared<doru::DoruData>();
     if (filters) filters(data->stage);
     if (data->load_game(ReleaseFiles(found), game.needs.extension) && levels_are_whole(*data))
         game.doru = data;
@@ -26,15 +26,15 @@ GameData load_game_data(const FoundGame &found, const std::function<void(AssetSt
     return game;
 }
 
-static std::unique_ptr<DoruMain> make_doru(int episode) {
-    if (episode == 1) return std::make_unique<DoruZuvu1>();
-    if (episode == 2) return std::make_unique<DoruZuvu2>();
-    return std::make_unique<DoruZuvu3>();
+static std::unique_ptr<doru::DoruMain> make_doru(int episode) {
+    if (episode == 1) return std::make_unique<doru::DoruZuvu1>();
+    if (episode == 2) return std::make_unique<doru::DoruZuvu2>();
+    return std::make_unique<doru::DoruZuvu3>();
 }
 
 std::unique_ptr<GameEngine> make_engine(const GameData &game, DosMachine &vm) {
     if (!game.doru) return nullptr;
-    std::unique_ptr<DoruMain> engine = make_doru(game.needs.episode);
+    std::unique_ptr<doru::DoruMain> engine = make_doru(game.needs.episode);
     engine->vm = &vm;
     engine->data = game.doru;
     engine->prepare_machine();

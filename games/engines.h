@@ -10,13 +10,15 @@
 #include "games/release_files.h"
 
 class AssetStage;
+namespace doru {
 class DoruData;
+}
 
 // A release as it was read. Which member is set follows from needs.family.
 struct GameData {
     std::string id;
     ReleaseNeeds needs;
-    std::shared_ptr<DoruData> doru;  // Zuvu 1-3
+    std::shared_ptr<doru::DoruData> doru;  // Zuvu 1-3
 
     std::string error;  // why it could not be read
     bool ok() const { return doru != nullptr; }

@@ -6,6 +6,8 @@
 #include "games/doruvidez/doru_data.h"
 #include "games/secrets_list.h"
 
+namespace doru {
+
 namespace {
 
 using C = DoruConstants;
@@ -188,3 +190,5 @@ DrawOps DoruDrawLayout::between(const DoruDrawList &a, const DoruDrawList &b, do
     }
     return Pieces(b, shape, mix(from, to, alpha), std::move(sprites)).make();
 }
+
+}  // namespace doru

@@ -4,6 +4,8 @@
 #include "games/doruvidez/doru_records.h"
 #include "render/draw_layout.h"
 
+namespace doru {
+
 struct DoruDrawLayout {
     // Game pixels: what moved farther between two frames is shown in its new place at once.
     static constexpr double JUMP = 48;
@@ -12,3 +14,5 @@ struct DoruDrawLayout {
     // The moment `alpha` (0 to 1) of the way from one frame to the next. Nothing snaps to whole pixels then.
     static DrawOps between(const DoruDrawList &a, const DoruDrawList &b, double alpha, const ViewShape &shape);
 };
+
+}  // namespace doru

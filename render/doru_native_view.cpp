@@ -3,6 +3,8 @@
 #include "games/doruvidez/doru_data.h"
 #include "render/doru_draw_layout.h"
 
+namespace doru {
+
 DoruNativeView::DoruNativeView(std::shared_ptr<const DoruData> release)
     : SceneView(release->stage), data(std::move(release)) {
     constexpr size_t TILE = 256;
@@ -40,3 +42,5 @@ const ImageSheet::Image *DoruNativeView::image(const DrawOp &op) const {
                                                      : pics;
     return op.id >= 0 && size_t(op.id) < images.size() ? &images[size_t(op.id)] : nullptr;
 }
+
+}  // namespace doru

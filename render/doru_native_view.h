@@ -5,6 +5,8 @@
 
 #include "render/scene_view.h"
 
+namespace doru {
+
 class DoruData;
 
 class DoruNativeView : public SceneView {
@@ -20,3 +22,5 @@ private:
     const std::shared_ptr<const DoruData> data;
     std::vector<ImageSheet::Image> tiles, masked_tiles, sprites, pics;
 };
+
+}  // namespace doru

@@ -36,7 +36,7 @@ private:
 std::unique_ptr<FrameView> make_picture_view() { return std::make_unique<PictureView>(); }
 std::unique_ptr<FrameView> make_text_view(FontPtr font) { return std::make_unique<TextScreenView>(std::move(font)); }
 std::unique_ptr<NativeView> make_native_view(const GameData &game) {
-    return game.doru ? std::make_unique<DoruNativeView>(game.doru) : nullptr;
+    return game.doru ? std::make_unique<doru::DoruNativeView>(game.doru) : nullptr;
 }
 // The tile that the pattern around the picture repeats.
 static int backdrop_tile(const std::string &game) { return game == "zuvu3" ? 38 : 75; }

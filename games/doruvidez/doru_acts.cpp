@@ -3,6 +3,8 @@
 
 #include <algorithm>
 
+namespace doru {
+
 namespace {
 constexpr int MAXMOVE = 15 * DoruConstants::PIXGLOBAL;  // an edge crosses at most one tile border a frame
 
@@ -170,3 +172,5 @@ void DoruActs::ScrollScreen() {
     const Obj &zuvu = objlist[0];
     if (zuvu.think != Fn::ZuvuExit && zuvu.think != Fn::ZuvuDead) follow(zuvu);
 }
+
+}  // namespace doru

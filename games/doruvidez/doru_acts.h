@@ -6,6 +6,8 @@
 
 #include "games/doruvidez/doru_demo.h"
 
+namespace doru {
+
 class DoruActs : public DoruDemo {
 public:
     explicit DoruActs(int episode_number);
@@ -163,3 +165,5 @@ public:
 
     void play_state(StateStream &s) override;  // doru_state.cpp
 };
+
+}  // namespace doru

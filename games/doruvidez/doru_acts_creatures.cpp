@@ -3,6 +3,8 @@
 
 #include "games/doruvidez/doru_acts.h"
 
+namespace doru {
+
 // Who is spawned before the start is found faces Zuvu's place from before the level: the order is part of the levels.
 void DoruActs::LoadLevel(int number) {
     ReadLevel(number);
@@ -174,3 +176,5 @@ void DoruActs::YouthContact(Obj &ob, Obj &hit) {
     if (hit.obclass == shotobj || (episode == 2 && hit.obclass == enemyshotobj))
         _die(ob, S.YOUTHDIE1SPR, 2, SND.DORUSCREAMSND);
 }
+
+}  // namespace doru

@@ -3,6 +3,8 @@
 
 #include "games/doruvidez/doru_acts.h"
 
+namespace doru {
+
 int DoruActs::LevelLoop(int currentlevel) {
     _start_level(currentlevel);
     bool boss_scene = episode == 3 && currentlevel == NUMLEVELS && !_quickloaded;
@@ -151,3 +153,5 @@ void DoruActs::_draw_pass() {
 bool DoruActs::_cheat_frozen(const Obj &ob) {
     return ob.obclass != zuvuobj && ob.obclass != shotobj && !_cheat_keeps_going(ob);
 }
+
+}  // namespace doru

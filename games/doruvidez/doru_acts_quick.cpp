@@ -5,6 +5,8 @@
 #include "base/files.h"
 #include "games/doruvidez/doru_acts.h"
 
+namespace doru {
+
 namespace {
 constexpr std::string_view SIGNATURE = "TGQUICK1";
 constexpr uint64_t LARGEST_FILE = 1 << 20;
@@ -110,3 +112,5 @@ void DoruActs::_quick_read() {
     if (!known || !in.ok() || number < 1 || number > NUMLEVELS || crc32_of(state) != crc) return;
     _quick = {number, Bytes(state.begin(), state.end())};
 }
+
+}  // namespace doru

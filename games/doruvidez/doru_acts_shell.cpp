@@ -3,6 +3,8 @@
 #include "games/doruvidez/doru_acts.h"
 #include "games/secrets_list.h"
 
+namespace doru {
+
 std::vector<std::string> DoruActs::shell_cheat_supported() {
     std::vector<std::string> cheats = {"god",        "infinite_ammo", "infinite_lives", "no_clip",
                                        "jump",       "slow_motion",   "reveal_secrets", "freeze_enemies",
@@ -74,3 +76,5 @@ std::string DoruActs::shell_warp_to(int n) {
     if (shell_in_level) LevelDone = ex_shellwarp;
     return "";
 }
+
+}  // namespace doru

@@ -1,6 +1,8 @@
 // Shots and their splashes, creatures that die, and the screen border that flashes over it.
 #include "games/doruvidez/doru_acts.h"
 
+namespace doru {
+
 void DoruActs::SpawnPlayerShot(int32_t x, int32_t y) {
     Obj &shot = FindFreeObj();
     shot.obclass = shotobj;
@@ -108,3 +110,5 @@ void DoruActs::BorderFlash(PObj &pob) {
     vm->card.bios_set_border(!over && (ticks16() >> 6 & 1) ? 14 : 3);
     if (over) pob.type = POBJ_NOTHING;
 }
+
+}  // namespace doru

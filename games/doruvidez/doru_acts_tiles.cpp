@@ -1,6 +1,8 @@
 // What the tiles under Zuvu do to him and he to them: items, doors, switches, bridges and lights.
 #include "games/doruvidez/doru_acts.h"
 
+namespace doru {
+
 namespace {
 constexpr int EMPTY = 143, EMPTY_OUTSIDE = 276;  // the blank tiles of Zuvu 1 and 2
 constexpr int BRIDGE = 270, LIGHT_SWITCH = 271, LEVER = 480, LEVER_FLIPPED = 493, TUVAZUS_BUTTON = 479;
@@ -214,3 +216,5 @@ void DoruActs::BridgeRemove(PObj &pob) {
     else
         pob.type = POBJ_NOTHING;
 }
+
+}  // namespace doru

@@ -4,6 +4,8 @@
 
 #include "games/doruvidez/doru_acts.h"
 
+namespace doru {
+
 void DoruActs::_start_jump() {
     obon.temp3 = obon.xspeed;
     obon.xspeed = 0;
@@ -262,3 +264,5 @@ void DoruActs::PlayerCheckMapBorders() {
         KillZuvu();
     }
 }
+
+}  // namespace doru

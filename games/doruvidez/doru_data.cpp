@@ -8,6 +8,8 @@
 #include "games/doruvidez/doru_names.h"
 #include "sim/lzexe.h"
 
+namespace doru {
+
 const std::vector<DoruData::Linked> DoruData::LINKED = {
     {"CK1", "tileinfo", 0x130F8, 7332}, {"CK1", "endscrn", 0x12080, 4008},  {"CK2", "tileinfo", 0x17828, 8268},
     {"CK2", "endscrn", 0x11780, 4008},  {"CK2", "sounds", 0x12730, 12554},  {"CK2", "helptext", 0x15BC0, 2014},
@@ -252,3 +254,5 @@ void DoruData::filter_sprites() {
         }
     }
 }
+
+}  // namespace doru

@@ -10,6 +10,8 @@
 #include "games/doruvidez/doru_records.h"
 #include "games/release_files.h"
 
+namespace doru {
+
 class DoruData {
 public:
     static constexpr uint16_t RLETAG = 0xFEFE;
@@ -92,3 +94,5 @@ private:
 
     ReleaseFiles files;
 };
+
+}  // namespace doru

@@ -5,6 +5,8 @@
 #include "base/text.h"
 #include "games/doruvidez/doru_data.h"
 
+namespace doru {
+
 std::string DoruData::level_name(int number, const std::string &extension) {
     return text_format("LEVEL%02d.%s", number, extension);
 }
@@ -62,3 +64,5 @@ std::vector<int> DoruData::level_numbers() const {
     std::sort(numbers.begin(), numbers.end());
     return numbers;
 }
+
+}  // namespace doru

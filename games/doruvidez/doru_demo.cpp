@@ -1,6 +1,8 @@
 // The title phase: the publisher's intro once, then four screens in turn until somebody wants the menu.
 #include "games/doruvidez/doru_demo.h"
 
+namespace doru {
+
 namespace {
 enum AttractScreen { TITLE, ABOUT, SCORES, ORDERING };
 }
@@ -114,3 +116,5 @@ void DoruDemo::_attract_cycle() {
         FadeIn();
     } while (!wanted());
 }
+
+}  // namespace doru

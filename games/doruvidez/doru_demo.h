@@ -3,6 +3,8 @@
 
 #include "games/doruvidez/doru_screens.h"
 
+namespace doru {
+
 class DoruDemo : public DoruScreens {
 public:
     explicit DoruDemo(int episode_number);
@@ -76,3 +78,5 @@ public:
 
     void play_state(StateStream &s) override;  // doru_state.cpp
 };
+
+}  // namespace doru

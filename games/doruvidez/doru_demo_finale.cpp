@@ -2,6 +2,8 @@
 #include "games/doruvidez/doru_demo.h"
 #include "games/doruvidez/doru_texts.h"
 
+namespace doru {
+
 void DoruDemo::TypeText(std::string_view text) {
     for (size_t i = 0; i < text.size(); ++i) {
         Print(text.substr(i, 1));
@@ -28,3 +30,5 @@ void DoruDemo::_show_end_text(int fanfare) {
 }
 
 void DoruDemo::EraseWindow() { CharBar(win_xl, win_yl, win_xh, win_yh, 0); }
+
+}  // namespace doru

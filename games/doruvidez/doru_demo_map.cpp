@@ -3,6 +3,8 @@
 
 #include "games/doruvidez/doru_demo.h"
 
+namespace doru {
+
 void DoruDemo::WorldMap() {
     _start_game();
     while (gamestate.lives > -1) {
@@ -226,3 +228,5 @@ bool DoruDemo::_shell_skip_scores() const {
         if (gamestate.score > row.score) return false;
     return true;
 }
+
+}  // namespace doru

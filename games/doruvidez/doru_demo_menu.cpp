@@ -3,6 +3,8 @@
 
 #include "games/doruvidez/doru_demo.h"
 
+namespace doru {
+
 namespace {
 constexpr int CURSOR = 9, CURSOR_FRAMES = 3;  // characters 9, 10 and 11 turn
 constexpr int REPEAT_DELAY = 20;              // retraces for which a held direction moves the cursor once
@@ -179,3 +181,5 @@ void DoruDemo::DrawMainMenu() {
     Print("\nUse the ");
     Print(playermode[1] == keyboard ? "arrows" : playermode[1] == mouse ? "mouse" : "joystick");
 }
+
+}  // namespace doru

@@ -4,6 +4,8 @@
 #include "base/files.h"
 #include "games/doruvidez/doru_demo.h"
 
+namespace doru {
+
 void DoruDemo::_new_game_state() {
     restoredGame = false;
     gamestate.lives = 4;
@@ -122,3 +124,5 @@ void DoruDemo::_enter_score(int place, int x, int y) {
     Print("The scores could not\nbe saved!");
     Ack();
 }
+
+}  // namespace doru

@@ -1,6 +1,8 @@
 // Time on the simulated PC, the end of a game, and the routines that data names.
 #include "games/doruvidez/doru_lib.h"
 
+namespace doru {
+
 // The machine has returned: whatever its callbacks asked for can be done now.
 static void stop_here(const DoruLib &engine, bool exited) {
     if (exited && engine.running) throw EngineStop();
@@ -63,3 +65,5 @@ void DoruLib::call(Fn think, PObj &pob) {
 void DoruLib::call_hook(Fn hook) {
     if (const auto routine = routines.hooks[size_t(hook)]) (this->*routine)();
 }
+
+}  // namespace doru

@@ -21,6 +21,8 @@
 #include "games/game_engine.h"
 #include "sim/dos_machine.h"
 
+namespace doru {
+
 class DoruLib : public GameEngine, public DoruConstants {
 public:
     explicit DoruLib(int episode_number);
@@ -286,3 +288,5 @@ public:
     virtual void _boss_intro() {}
     virtual bool _cheat_keeps_going(const Obj &) { return false; }  // under the freeze cheat
 };
+
+}  // namespace doru

@@ -4,6 +4,8 @@
 
 #include "games/doruvidez/doru_lib.h"
 
+namespace doru {
+
 void DoruLib::note_overlay(int x, int y) {
     for (PageNotes &page : page_notes) {
         if (!page.overlaid || page.w == 0) {
@@ -82,3 +84,5 @@ void DoruLib::shown_list(FrameNotes &notes) {
     if (page.overlaid)
         notes.overlay_x = page.x, notes.overlay_y = page.y, notes.overlay_w = page.w, notes.overlay_h = page.h;
 }
+
+}  // namespace doru

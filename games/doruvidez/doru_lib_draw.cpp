@@ -4,6 +4,8 @@
 // graphics lie behind the pages in the card's memory and move through its latches.
 #include "games/doruvidez/doru_lib.h"
 
+namespace doru {
+
 static constexpr int PAGE_CELLS = 32 * 48 + 4;
 
 static void write_mode(EgaCard &card, int mode) { card.out16(EgaCard::GC_INDEX, EgaCard::GC_MODE | mode << 8); }
@@ -146,3 +148,5 @@ void DoruLib::VidRefresh() {
     vm->out8(EgaCard::ATR_INDEX, EgaCard::ATR_PELPAN | 32);
     vm->out8(EgaCard::ATR_INDEX, screenpan);
 }
+
+}  // namespace doru

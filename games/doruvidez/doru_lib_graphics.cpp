@@ -3,6 +3,8 @@
 
 #include "games/doruvidez/doru_lib.h"
 
+namespace doru {
+
 // 16 palette registers and the border
 static constexpr uint8_t COLORS[4][17] = {
     {0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 3},
@@ -111,3 +113,5 @@ void DoruLib::_shift_sprites() {
         }
     }
 }
+
+}  // namespace doru

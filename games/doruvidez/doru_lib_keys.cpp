@@ -2,6 +2,8 @@
 #include "base/files.h"
 #include "games/doruvidez/doru_lib.h"
 
+namespace doru {
+
 void DoruLib::Int9ISR() {
     const uint8_t code = vm->port60, key_number = code & 127;
     keydown[key_number] = code < 128;
@@ -156,3 +158,5 @@ bool DoruLib::SaveCtrls() {
     out.u8(keyB1), out.u8(keyB2);
     return write_file(join_path(save_dir, "CTLPANEL." + data->ext), out.data);
 }
+
+}  // namespace doru

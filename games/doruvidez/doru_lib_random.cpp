@@ -1,6 +1,8 @@
 // The two sources of random numbers: a table that is read round and round, and a generator of 16-bit words.
 #include "games/doruvidez/doru_lib.h"
 
+namespace doru {
+
 // clang-format off
 static constexpr uint8_t RNDTABLE[256] = {
     0, 8, 109, 220, 222, 241, 149, 107, 75, 248, 254, 140, 16, 66, 74, 21,
@@ -71,3 +73,5 @@ int DoruLib::Rnd(int maxval) {
     const int value = LastRnd & mask;
     return value > uint16_t(maxval) ? value >> 1 : value;
 }
+
+}  // namespace doru

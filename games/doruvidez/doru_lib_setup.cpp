@@ -1,6 +1,8 @@
 // The DOS game's own set-up windows for keys and joysticks: only without the shell's option pages.
 #include "games/doruvidez/doru_lib.h"
 
+namespace doru {
+
 void DoruLib::printscan(int scancode) {
     static constexpr struct {
         uint8_t code;
@@ -96,3 +98,5 @@ void DoruLib::CalibrateJoy(int joynum) {
     playermode[1] = joystick1;
     ClearKeys();
 }
+
+}  // namespace doru

@@ -1,6 +1,8 @@
 // The PC speaker: one step of the current sound on every timer tick. The same ticks are the game's clock.
 #include "games/doruvidez/doru_lib.h"
 
+namespace doru {
+
 void DoruLib::speaker_off(int bits) { vm->out8(0x61, vm->in8(0x61) & ~bits); }
 
 void DoruLib::StartupSound() {
@@ -67,3 +69,5 @@ void DoruLib::UpdateSPKR() {
     vm->out8(0x42, divisor >> 8);
     vm->out8(0x61, vm->in8(0x61) | 3);
 }
+
+}  // namespace doru

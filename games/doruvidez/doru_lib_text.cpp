@@ -5,6 +5,8 @@
 #include "base/pad_text_entry.h"
 #include "games/doruvidez/doru_lib.h"
 
+namespace doru {
+
 void DoruLib::DrawWindow(int xl, int yl, int xh, int yh) {
     win_xl = xl, win_yl = yl, win_xh = xh, win_yh = yh;
     DrawChar(xl, yl * 8, 1);
@@ -143,3 +145,5 @@ bool DoruLib::shell_input(int max_len, std::string &text) {
         }
     }
 }
+
+}  // namespace doru

@@ -5,6 +5,8 @@
 
 #include "base/log.h"
 
+namespace doru {
+
 void DoruMain::apply_dosbox_timing() {
     vm->set_cycles(dosbox_timing.cycles);
     vm->vbl_period = dosbox_timing.vbl_period;
@@ -109,3 +111,5 @@ std::vector<MemoryUse> DoruMain::memory_report() const {
             {"release", release},
             {"draw lists", lists}};
 }
+
+}  // namespace doru

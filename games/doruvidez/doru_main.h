@@ -5,6 +5,8 @@
 
 #include "games/doruvidez/doru_lib.h"
 
+namespace doru {
+
 class DoruMain : public DoruLib {
 public:
     explicit DoruMain(int episode_number);
@@ -95,3 +97,5 @@ public:
 
     void play_state(StateStream &s) override;  // doru_state.cpp
 };
+
+}  // namespace doru

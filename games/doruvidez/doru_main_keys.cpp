@@ -5,6 +5,8 @@
 #include "base/text.h"
 #include "games/doruvidez/doru_main.h"
 
+namespace doru {
+
 void DoruMain::AskQuit() {
     ClearKeys();
     if (level == TITLEMAP) {
@@ -156,3 +158,5 @@ int DoruMain::JoyButton() {
     const int port = vm->in8(0x201);  // a pressed button reads 0
     return !(port & 16) ? 1 : !(port & 32) ? 2 : 0;
 }
+
+}  // namespace doru

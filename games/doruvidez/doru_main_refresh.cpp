@@ -3,6 +3,8 @@
 
 #include "games/doruvidez/doru_main.h"
 
+namespace doru {
+
 // What unpacking costs the DOS program, counted word by word.
 static int64_t unpacking_instructions(ByteView packed) {
     if (packed.size() < 4) return 0;
@@ -146,3 +148,5 @@ void DoruMain::UpdateObjHitbox(Obj &ob) {
     ob.top = ob.y + copy.yl;
     ob.bottom = ob.y + copy.yh;
 }
+
+}  // namespace doru

@@ -4,6 +4,8 @@
 
 #include "games/doruvidez/doru_main.h"
 
+namespace doru {
+
 void DoruMain::ShowStatusScreen() {
     const uint32_t before = timecount;
     ClearKeys();
@@ -62,3 +64,5 @@ void DoruMain::_status_open_with_pistol(int height, int pistol_tile) {
     _status_tile(21, 3, 4, pistol_tile);
     PrintAt(status_x + 24, status_y + 4, std::to_string(gamestate.ammo));
 }
+
+}  // namespace doru

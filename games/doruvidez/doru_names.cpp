@@ -3,6 +3,8 @@
 
 #include <array>
 
+namespace doru {
+
 static void place(std::vector<std::string> &names, const char *name, int at) {
     if (at < 0) return;
     if (names.size() <= size_t(at)) names.resize(at + 1);
@@ -25,3 +27,5 @@ const DoruNames &doru_names(int episode) {
     static const std::array<DoruNames, 3> all = {names_of(1), names_of(2), names_of(3)};
     return all[episode < 1 || episode > 3 ? 0 : episode - 1];
 }
+
+}  // namespace doru

@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+namespace doru {
+
 // X(name, its number in Zuvu 1, in Zuvu 2, in Zuvu 3); -1: the episode has none. Pictures and sprites count from 0,
 // sounds from 1 (0 is no sound).
 // clang-format off
@@ -370,3 +372,5 @@ struct DoruNames {
 };
 
 const DoruNames &doru_names(int episode);  // 1, 2 or 3
+
+}  // namespace doru

@@ -3,6 +3,8 @@
 
 #include <string_view>
 
+namespace doru {
+
 static constexpr const char *NAMES[] = {"",
 #define DORU_ROUTINE(name) #name,
                                         DORU_ROUTINES(DORU_ROUTINE)
@@ -74,3 +76,5 @@ bool HighScores::from_bytes(ByteView bytes) {
     }
     return true;
 }
+
+}  // namespace doru

@@ -11,6 +11,8 @@
 #include "base/bytes.h"
 #include "games/game_engine.h"
 
+namespace doru {
+
 class DoruData;
 
 // Engine routines that data names: an object's think and contact, a fixed object's think, and the drawing hook of the
@@ -239,3 +241,5 @@ struct DoruCosts {
     int64_t mapframe = 0, levelframe = 0;
     int64_t levelthink = 0, levelobject = 0, levelskip = 0;  // for each object
 };
+
+}  // namespace doru

@@ -3,6 +3,8 @@
 #include "games/doruvidez/doru_zuvu2.h"
 #include "games/doruvidez/doru_zuvu3.h"
 
+namespace doru {
+
 DoruLib::DoruLib(int episode_number)
     : episode(episode_number),
       P(doru_names(episode_number).P),
@@ -124,3 +126,5 @@ DoruZuvu3::DoruZuvu3() : DoruActs(3) {
     dosbox_timing.timer_offset = -4662762;
     dos_ticks = 4;
 }
+
+}  // namespace doru

@@ -6,6 +6,8 @@
 
 #include "games/doruvidez/doru_main.h"
 
+namespace doru {
+
 class DoruScreens : public DoruMain {
 public:
     explicit DoruScreens(int episode_number);
@@ -115,3 +117,5 @@ public:
 
     void play_state(StateStream &s) override;  // doru_state.cpp
 };
+
+}  // namespace doru

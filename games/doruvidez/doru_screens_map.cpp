@@ -3,6 +3,8 @@
 
 #include "games/doruvidez/doru_screens.h"
 
+namespace doru {
+
 namespace {
 constexpr int STEP = 4 * DoruConstants::PIXGLOBAL;  // a frame
 constexpr int TILEMASK = DoruConstants::TILEGLOBAL - 1;
@@ -128,3 +130,5 @@ bool DoruScreens::ClipMapZuvu(Obj &ob) {
     ob.yspeed = moved.yspeed;
     return blocked != BLOCK_NONE;
 }
+
+}  // namespace doru

@@ -5,6 +5,8 @@
 #include "base/text.h"
 #include "games/doruvidez/doru_screens.h"
 
+namespace doru {
+
 namespace {
 constexpr int DESCRIPTION_LINES = 4, DESCRIPTION_WIDTH = 27;
 constexpr const char *FROM_TITLE = "From the title screen";
@@ -330,3 +332,5 @@ void DoruScreens::_options_release() {
     }
     ClearKeys();
 }
+
+}  // namespace doru

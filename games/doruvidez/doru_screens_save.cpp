@@ -3,6 +3,8 @@
 #include "base/text.h"
 #include "games/doruvidez/doru_screens.h"
 
+namespace doru {
+
 std::string DoruScreens::_slot_path(int slot) const {
     return save_dir.empty() ? "" : join_path(save_dir, text_format("SAVED%d.%s", slot, data->ext));
 }
@@ -113,3 +115,5 @@ bool DoruScreens::RestoreMenu() {
         _notice(25, 2, "That file is incompatible\nwith this verion of CK:");  // spelled as in the DOS game
     }
 }
+
+}  // namespace doru

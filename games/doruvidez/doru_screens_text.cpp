@@ -3,6 +3,8 @@
 
 #include "games/doruvidez/doru_screens.h"
 
+namespace doru {
+
 namespace {
 constexpr int END_OF_TEXT = 26, LINE_END = 13, FORCED_LINE_END = 31, GREY_MARK = '~';
 constexpr int LEFT = 4, RIGHT = 43, WIDTH = 38;  // the frame's columns, and the text's width
@@ -156,3 +158,5 @@ void DoruScreens::ShowHelpText() {
     originx = x;
     originy = y;
 }
+
+}  // namespace doru

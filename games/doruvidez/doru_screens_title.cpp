@@ -2,6 +2,8 @@
 #include "games/doruvidez/doru_screens.h"
 #include "games/doruvidez/doru_texts.h"
 
+namespace doru {
+
 void DoruScreens::_look_at(int32_t x, int32_t y) {
     originx = x;
     originy = y;
@@ -184,3 +186,5 @@ void DoruScreens::Ack() {
 void DoruScreens::_wait_buttons_up() {
     for (ControlRecord c = ControlPlayer(1); c.button1 || c.button2; c = ControlPlayer(1)) poll();
 }
+
+}  // namespace doru

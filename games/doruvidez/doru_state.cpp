@@ -6,6 +6,8 @@
 #include "base/digest.h"
 #include "games/doruvidez/doru_zuvu3.h"
 
+namespace doru {
+
 static constexpr uint8_t STATE_VERSION = 1;
 
 Bytes DoruLib::play_state_bytes() {
@@ -175,3 +177,5 @@ void DoruZuvu3::play_state(StateStream &s) {
     s.numbers(ravorax, ravoray, ravoraxmove, ravoraymove, ravoracount, ravoracooldown, ravoraoldtilex, ravoraoldtiley);
     s.number(ravorashape, 0, numsprites - 1);
 }
+
+}  // namespace doru

@@ -9,6 +9,8 @@
 #include "base/bytes.h"
 #include "games/doruvidez/doru_records.h"
 
+namespace doru {
+
 class DoruLib;
 
 // The engine routines that data may name, filled in by each class's constructor.
@@ -68,3 +70,5 @@ private:
     ByteReader in{ByteView()};
     const DoruRoutines &routines;
 };
+
+}  // namespace doru

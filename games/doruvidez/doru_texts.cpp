@@ -2,6 +2,8 @@
 // letter; tests/games/doru_texts_test.cpp holds the sizes.
 #include "games/doruvidez/doru_texts.h"
 
+namespace doru {
+
 namespace {
 struct Text {
     std::string_view key, text;
@@ -299,3 +301,5 @@ std::string_view doru_text(std::string_view key) {
         if (entry.key == key) return entry.text;
     return "";
 }
+
+}  // namespace doru

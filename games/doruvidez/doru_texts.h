@@ -3,6 +3,8 @@
 
 #include <string_view>
 
+namespace doru {
+
 // The text of a key, lines ended by '\n' as the window takes them; each fits its window to the letter.
 //
 //   about                                    the about screen: 11 lines
@@ -15,3 +17,5 @@
 //   z3.ship.1 to .4                          Zuvu rests in his ship
 //   z3.finale.1 to .4, z3.finale.end
 std::string_view doru_text(std::string_view key);
+
+}  // namespace doru

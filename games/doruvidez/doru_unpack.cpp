@@ -3,6 +3,8 @@
 #include "base/text.h"
 #include "games/doruvidez/doru_data.h"
 
+namespace doru {
+
 static constexpr uint32_t MOST_GRAPHICS = 1 << 20, MOST_LEVEL = 65536;
 
 namespace {
@@ -170,3 +172,5 @@ Bytes DoruData::unplane(ByteView src, size_t base, size_t stride, int wbytes, in
     }
     return pixels;
 }
+
+}  // namespace doru

@@ -4,6 +4,8 @@
 #include "base/text.h"
 #include "games/doruvidez/doru_texts.h"
 
+namespace doru {
+
 void DoruZuvu1::_spawn(int code, int x, int y) {
     switch (code) {
         case 1: return SpawnZiva(x, y);
@@ -73,3 +75,5 @@ void DoruZuvu1::_lose_items(int level) {
         case 16: gamestate.gotEverclear = false; break;
     }
 }
+
+}  // namespace doru

@@ -3,6 +3,8 @@
 
 #include "games/doruvidez/doru_acts.h"
 
+namespace doru {
+
 class DoruZuvu1 : public DoruActs {
 public:
     DoruZuvu1();
@@ -97,3 +99,5 @@ public:
     void _finale_repair();
     void _finale_home();
 };
+
+}  // namespace doru

@@ -3,6 +3,8 @@
 
 #include "games/doruvidez/doru_zuvu1.h"
 
+namespace doru {
+
 void DoruZuvu1::SpawnZiva(int x, int y) {
     Obj &ob = _new_object(zivaobj, x, y, S.ZIVASTAND1SPR, Fn::ZivaWalk, Fn::ZivaContact);
     ob.y += PIXEL_TO_GLOBAL(8);
@@ -221,3 +223,5 @@ void DoruZuvu1::TankFire() {
         obon.think = Fn::TankStand;
     }
 }
+
+}  // namespace doru

@@ -2,6 +2,8 @@
 #include "games/doruvidez/doru_texts.h"
 #include "games/doruvidez/doru_zuvu1.h"
 
+namespace doru {
+
 namespace {
 // The ship's flights, in pixels a frame; each ends with the first step whose two values add up to 0.
 struct Steps {
@@ -156,3 +158,5 @@ void DoruZuvu1::_finale_home() {
     WaitVBL(300);
     FadeOut();
 }
+
+}  // namespace doru

@@ -1,6 +1,8 @@
 // Ice cannons, and the chain that holds a stone block over the last Doruvide.
 #include "games/doruvidez/doru_zuvu1.h"
 
+namespace doru {
+
 void DoruZuvu1::SpawnCannon(int x, int y, int direction) {
     _new_machine(POBJ_CANNON, Fn::CannonThink, x, y).temp[1] = direction;
 }
@@ -86,3 +88,5 @@ void DoruZuvu1::BlockFall(PObj &pob) {
     ++pob.y;
     if (++pob.temp[1] == 4) pob.type = POBJ_NOTHING;
 }
+
+}  // namespace doru

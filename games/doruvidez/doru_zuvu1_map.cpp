@@ -1,6 +1,8 @@
 // What Zuvu finds on the world map of Zuvu 1: his ship, which tells what it lacks, and teleporters.
 #include "games/doruvidez/doru_zuvu1.h"
 
+namespace doru {
+
 static constexpr int SHIP = 20, TELEPORTER = 32;  // info values
 
 bool DoruZuvu1::CheckMapZuvuTiles(int num, Obj &ob, int spotX, int spotY) {
@@ -88,3 +90,5 @@ void DoruZuvu1::WarpToSecretLevel() {
     worldCamX = originx;
     worldCamY = originy;
 }
+
+}  // namespace doru

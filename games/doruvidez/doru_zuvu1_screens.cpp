@@ -2,6 +2,8 @@
 #include "games/doruvidez/doru_texts.h"
 #include "games/doruvidez/doru_zuvu1.h"
 
+namespace doru {
+
 void DoruZuvu1::_status_box() {
     _status_open(13, "    VIVOV       SHIP PARTS  ", 6);
     _status_blanks(14, 3, 5);
@@ -40,3 +42,5 @@ void DoruZuvu1::ShowOrderingScreen(bool timed) {
 }
 
 void DoruZuvu1::DrawOrderingInfo() { _grey_page(0, 4, doru_text("z1.order")); }
+
+}  // namespace doru

@@ -1,6 +1,8 @@
 // Zuvu 2: what levels hold, how Zuvu meets it, and the eight cities he saves.
 #include "games/doruvidez/doru_zuvu2.h"
 
+namespace doru {
+
 void DoruZuvu2::_spawn(int code, int x, int y) {
     switch (code) {
         case 1: return SpawnGrunt(x, y);
@@ -37,3 +39,5 @@ int DoruZuvu2::_city_of(int level) {
 void DoruZuvu2::_lose_items(int level) {
     if (const int city = _city_of(level); city >= 0) gamestate.citySaved[city] = 0;
 }
+
+}  // namespace doru

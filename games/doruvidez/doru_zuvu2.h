@@ -3,6 +3,8 @@
 
 #include "games/doruvidez/doru_acts.h"
 
+namespace doru {
+
 class DoruZuvu2 : public DoruActs {
 public:
     DoruZuvu2();
@@ -88,3 +90,5 @@ public:
     void ShowOrderingScreen(bool timed) override;
     void DrawOrderingInfo() override;
 };
+
+}  // namespace doru

@@ -1,6 +1,8 @@
 // The elite Doruvide and the scrub of Zuvu 2. Grunts and youths are in doru_acts_creatures.cpp.
 #include "games/doruvidez/doru_zuvu2.h"
 
+namespace doru {
+
 void DoruZuvu2::SpawnElite(int x, int y) {
     Obj &ob = _new_object(eliteobj, x, y, S.ELITELEFT1SPR, Fn::EliteWalk, Fn::EliteContact);
     ob.health = 2;
@@ -105,3 +107,5 @@ void DoruZuvu2::ScrubFall() {
 void DoruZuvu2::ScrubContact(Obj &ob, Obj &hit) {
     if (_shot_by_anyone(hit)) _die(ob, S.SCRUBSHOTSPR, 2, 0);
 }
+
+}  // namespace doru

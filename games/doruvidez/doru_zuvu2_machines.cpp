@@ -1,6 +1,8 @@
 // The machines of Zuvu 2: guard robots, platforms, and the Tuvazus Ray with the spark at its heart.
 #include "games/doruvidez/doru_zuvu2.h"
 
+namespace doru {
+
 void DoruZuvu2::SpawnGuard(int x, int y) {
     Obj &ob = _new_object(guardobj, x, y, S.GUARDSTAND1SPR, Fn::GuardMove, Fn::GuardContact);
     ob.health = 99;
@@ -117,3 +119,5 @@ void DoruZuvu2::TuvazusExplode(PObj &pob) {
             pob.type = POBJ_NOTHING;
     }
 }
+
+}  // namespace doru

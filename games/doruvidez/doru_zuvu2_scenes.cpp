@@ -3,6 +3,8 @@
 #include "games/doruvidez/doru_texts.h"
 #include "games/doruvidez/doru_zuvu2.h"
 
+namespace doru {
+
 void DoruZuvu2::ShowMessage() { _message_window(22, 13, doru_text(text_format("z2.elder.%d", level)), 7); }
 
 bool DoruZuvu2::_esc_skips() {
@@ -148,3 +150,5 @@ void DoruZuvu2::_finale_home() {
     EraseWin();
     _tell("z2.finale.7", {12, 3, 32, 5}, 400);
 }
+
+}  // namespace doru

@@ -2,6 +2,8 @@
 #include "games/doruvidez/doru_texts.h"
 #include "games/doruvidez/doru_zuvu2.h"
 
+namespace doru {
+
 void DoruZuvu2::_status_box() {
     _status_open_with_pistol(12, 414);
     _status_text(6, "   TARGETS SAVED      KEYS  ");
@@ -34,3 +36,5 @@ void DoruZuvu2::ShowOrderingScreen(bool timed) {
 }
 
 void DoruZuvu2::DrawOrderingInfo() { _grey_page(6, 3, doru_text("z2.order")); }
+
+}  // namespace doru

@@ -3,6 +3,8 @@
 
 #include <algorithm>
 
+namespace doru {
+
 void DoruZuvu3::_spawn(int code, int x, int y) {
     switch (code) {
         case 1:
@@ -62,3 +64,5 @@ void DoruZuvu3::_reactivate() {
     obon.think = Fn::FoobWalk;
     obon.xspeed = -_toward_zuvu(obon, 50);
 }
+
+}  // namespace doru

@@ -3,6 +3,8 @@
 
 #include "games/doruvidez/doru_acts.h"
 
+namespace doru {
+
 class DoruZuvu3 final : public DoruActs {
 public:
     DoruZuvu3();
@@ -135,3 +137,5 @@ public:
 
     void play_state(StateStream &s) override;  // doru_state.cpp
 };
+
+}  // namespace doru

@@ -1,6 +1,8 @@
 // The woman and the meep of Zuvu 3. Grunts and youths are in doru_acts_creatures.cpp.
 #include "games/doruvidez/doru_zuvu3.h"
 
+namespace doru {
+
 void DoruZuvu3::SpawnWoman(int x, int y) {
     Obj &ob = _new_object(womanobj, x, y, S.WOMANL1SPR, Fn::WomanWalk, Fn::WomanContact);
     ob.health = 5;
@@ -114,3 +116,5 @@ void DoruZuvu3::MeepWaveThink() {
     obon.shapenum = obon.temp1 + (ticks16() >> 3 & 1);
     obon.xmove = obon.xspeed * tics;
 }
+
+}  // namespace doru

@@ -3,6 +3,8 @@
 #include "games/doruvidez/doru_texts.h"
 #include "games/doruvidez/doru_zuvu3.h"
 
+namespace doru {
+
 namespace {
 constexpr int EMPTY = 169, SHAFT = 597, STOP_MARK = 471, FLOOR = 430;
 constexpr int CLAW[] = {618, 620, 619};       // from the top
@@ -196,3 +198,5 @@ void DoruZuvu3::DestroyCrushingMachine(PObj &pob) {
         _explode_row(pob.y, 8, 16);
     }
 }
+
+}  // namespace doru

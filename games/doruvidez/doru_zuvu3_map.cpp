@@ -3,6 +3,8 @@
 #include "games/doruvidez/doru_texts.h"
 #include "games/doruvidez/doru_zuvu3.h"
 
+namespace doru {
+
 namespace {
 constexpr int COURSE = 0x2000, COURSE_AFTER_WAIT = 0x2100, LANDING = 0x2200;  // info values
 constexpr int SHIP = 20, TELEPORTER = 0x0F00;
@@ -168,3 +170,5 @@ void DoruZuvu3::_warp_tiles(int x, int y, int &anim) {
     }
     SETTILE(x, y, 0, 134);
 }
+
+}  // namespace doru

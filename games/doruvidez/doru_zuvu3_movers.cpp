@@ -3,6 +3,8 @@
 
 #include "games/doruvidez/doru_zuvu3.h"
 
+namespace doru {
+
 void DoruZuvu3::SpawnNinja(int x, int y) {
     Obj &ob = _new_object(ninjaobj, x, y, S.NINJAL1SPR, Fn::NinjaStand, Fn::NinjaContact);
     ob.health = 3;
@@ -172,3 +174,5 @@ void DoruZuvu3::TurretSThink(PObj &pob) {
 }
 
 void DoruZuvu3::TankShotThink() { ShotThink(); }
+
+}  // namespace doru

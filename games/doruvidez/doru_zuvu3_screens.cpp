@@ -2,6 +2,8 @@
 #include "games/doruvidez/doru_texts.h"
 #include "games/doruvidez/doru_zuvu3.h"
 
+namespace doru {
+
 void DoruZuvu3::DoFinale() {
     ReadLevel(ENDINGMAP);
     originx = originy = TILE_TO_GLOBAL(2);
@@ -122,3 +124,5 @@ void DoruZuvu3::ShowOrderingScreen(bool timed) {
 }
 
 void DoruZuvu3::DrawOrderingInfo() { _grey_page(4, 4, doru_text("z3.order")); }
+
+}  // namespace doru

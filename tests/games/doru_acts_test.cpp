@@ -1,6 +1,8 @@
 // Objects, physics and Zuvu's own moves in a bare room. Frames last 6 tics.
 #include "tests/support/doru_room.h"
 
+namespace doru {
+
 using Room = DoruRoom<DoruZuvu1>;
 
 TEST(DoruActs, SpeedsGrowOnceATic) {
@@ -408,3 +410,5 @@ TEST(DoruActs, CheatsOfTheShellDoWhatTheySay) {
         EXPECT_GT(room.zuvu->bottom, Room::FLOOR << 12) << "the floor doesn't hold him";
     });
 }
+
+}  // namespace doru

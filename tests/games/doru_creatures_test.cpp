@@ -1,6 +1,8 @@
 // The creatures and machines of the three episodes, each alone with Zuvu in a bare room. Frames last 6 tics.
 #include "tests/support/doru_room.h"
 
+namespace doru {
+
 namespace {
 
 constexpr int NEVER = 0;
@@ -433,3 +435,5 @@ TEST(DoruCreatures, TeleportersOfZuvu3LeadToEachOther) {
         EXPECT_FALSE(e.CheckMapZuvuTiles(7, zuvu, 5, 4)) << "a level";
     });
 }
+
+}  // namespace doru

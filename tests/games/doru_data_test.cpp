@@ -9,6 +9,8 @@
 #include "tests/releases/packers.h"
 #include "tests/releases/releases.h"
 
+namespace doru {
+
 using Files = std::map<std::string, Bytes>;
 
 static std::string load_error(const Files &files, const std::string &ext) {
@@ -153,3 +155,5 @@ TEST(DoruData, SurvivesRandomDamage) {
         data.load_picture_file("FINALE.CK1");
     }
 }
+
+}  // namespace doru

@@ -5,6 +5,8 @@
 #include "tests/support/doru_player.h"
 #include "tests/support/plain_links.h"
 
+namespace doru {
+
 using Keys = std::vector<int>;
 
 namespace {
@@ -381,3 +383,5 @@ TEST(DoruScores, AHigherScoreEarnsItsPlace) {
         });
     }
 }
+
+}  // namespace doru

@@ -6,6 +6,8 @@
 #include "base/text.h"
 #include "tests/support/doru_room.h"
 
+namespace doru {
+
 namespace {
 
 enum Tile { AIR, ROCK, ICE, SLIDE, LEDGE, SPIKES, POINTS, GUN, CARD, DOOR_TOP, DOOR, LEVER = 480, LEVER_FLIPPED = 493 };
@@ -81,3 +83,5 @@ TEST(DoruGuard, PlayGoesOnAsItDid) {
             << "Zuvu " << row.episode << ", level " << row.level;
     }
 }
+
+}  // namespace doru

@@ -6,6 +6,8 @@
 #include "tests/support/doru_game.h"
 #include "tests/support/plain_links.h"
 
+namespace doru {
+
 using Game = DoruGame<DoruZuvu1>;
 
 static double retraces(Game &game, const std::function<void()> &work) {
@@ -340,3 +342,5 @@ TEST(DoruLib, TellsWhatItsMemoryIsFor) {
     EXPECT_GT(all, size_t(500) << 10);
     EXPECT_LT(all, size_t(16) << 20);
 }
+
+}  // namespace doru

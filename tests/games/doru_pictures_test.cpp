@@ -8,6 +8,8 @@
 #include "base/text.h"
 #include "tests/support/doru_game.h"
 
+namespace doru {
+
 namespace {
 
 struct Moment {
@@ -60,3 +62,5 @@ void compare(int episode) {
 TEST(DoruPictures, Zuvu1LooksAsItDid) { compare<DoruZuvu1>(1); }
 TEST(DoruPictures, Zuvu2LooksAsItDid) { compare<DoruZuvu2>(2); }
 TEST(DoruPictures, Zuvu3LooksAsItDid) { compare<DoruZuvu3>(3); }
+
+}  // namespace doru

@@ -5,6 +5,8 @@
 
 #include "games/doruvidez/doru_names.h"
 
+namespace doru {
+
 TEST(DoruRecords, GameStateKeepsItsPlacesInTheFile) {
     GameState game;
     game.gotVacuum = game.gotBattery = game.keys[3] = game.leveldone[0] = true;
@@ -53,3 +55,5 @@ TEST(DoruRecords, NamesHaveTheirNumbersInEachEpisode) {
     EXPECT_EQ(fn_by_name("ZuvuWalk"), Fn::ZuvuWalk);
     EXPECT_FALSE(fn_by_name("zuvuwalk"));
 }
+
+}  // namespace doru

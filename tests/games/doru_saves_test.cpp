@@ -13,6 +13,8 @@
 #include "tests/support/obstacles.h"
 #include "tests/support/plain_links.h"
 
+namespace doru {
+
 namespace {
 
 using C = DoruConstants;
@@ -270,3 +272,5 @@ TEST(DoruSaves, NoOtherFileCanHarmTheGame) {
         EXPECT_EQ(e.quit_message, "");
     }
 }
+
+}  // namespace doru

@@ -6,6 +6,8 @@
 #include "tests/support/doru_player.h"
 #include "tests/support/plain_links.h"
 
+namespace doru {
+
 using Game = DoruGame<DoruZuvu1>;
 using Keys = std::vector<int>;
 
@@ -337,3 +339,5 @@ TEST(DoruText, ScrollsByLinesAndPages) {
         engine.ShowText(bytes, 0, VISIBLE + 1);
     });
 }
+
+}  // namespace doru

@@ -12,6 +12,9 @@
 #include <unistd.h>
 
 #include <csignal>
+
+namespace doru {
+
 #endif
 
 using Game = DoruGame<DoruZuvu1>;
@@ -154,3 +157,5 @@ TEST(DoruUserFiles, AnyBytesAreSurvived) {
         EXPECT_EQ(engine.quit_message, "");
     }
 }
+
+}  // namespace doru

@@ -4,6 +4,8 @@
 #include "tests/support/doru_game.h"
 #include "tests/support/doru_pilot.h"
 
+namespace doru {
+
 namespace {
 
 // One game from the program's start, under a pilot or by the keys of an earlier one, with the state's hash at every frame
@@ -167,3 +169,5 @@ TEST(DoruWholeGame, NoLevelKillsWithinTwoSeconds) {
         waits(std::make_unique<DoruGame<DoruZuvu3>>(), level);
     }
 }
+
+}  // namespace doru

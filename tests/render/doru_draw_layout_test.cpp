@@ -4,6 +4,8 @@
 #include "games/doruvidez/doru_data.h"
 #include "tests/render/played_game.h"
 
+namespace doru {
+
 namespace {
 
 constexpr int H = 200;
@@ -218,3 +220,5 @@ TEST(SmoothMotion, GoesFromFrameToFrameAndSkipsWhatJumped) {
 }
 
 }  // namespace
+
+}  // namespace doru

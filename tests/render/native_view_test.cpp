@@ -3,6 +3,8 @@
 #include "tests/render/gpu_picture.h"
 #include "tests/render/played_game.h"
 
+namespace doru {
+
 namespace {
 
 Picture card_of(const GameFrame &frame) {
@@ -29,3 +31,5 @@ TEST(NativeView, EqualsTheCardsPictureAtItsOwnSizeWithWindowsAndFades) {
 }
 
 }  // namespace
+
+}  // namespace doru

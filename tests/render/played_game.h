@@ -8,6 +8,8 @@
 #include "render/frame_view.h"
 #include "tests/support/doru_game.h"
 
+namespace doru {
+
 struct PlayedGame {
     int episode = 1;
     int level = 1;        // -1: from the title through the menu to the world map
@@ -64,3 +66,5 @@ inline void play_frames(const PlayedGame &how, const std::function<void(const Fr
     if (how.episode == 2) play_frames<DoruZuvu2>(how, see);
     if (how.episode == 3) play_frames<DoruZuvu3>(how, see);
 }
+
+}  // namespace doru

@@ -96,7 +96,7 @@ TEST_F(Importer, BringsRenamedGamesToTheEngine) {
     const auto games = GameFinder(table).scan_folder(at("storage/games"));
     ASSERT_EQ(games.size(), MADE_UP_IDS.size()) << exporter.error;
     for (const FoundGame &game : games) {
-        DoruData data;
+        doru::DoruData data;
         EXPECT_TRUE(data.load_game(ReleaseFiles(game), release_needs(game.id, game.version).extension)) << data.error;
     }
 }

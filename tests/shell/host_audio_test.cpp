@@ -168,8 +168,8 @@ TEST(HostAudio, TheGamesSoundsComeOutCleanAndAtTheirPitch) {
         std::vector<Tone> tones;
         HostAudio whole, pieces;
         double at = 0;
-        const std::shared_ptr<DoruData> game = doru_data(episode);
-        for (const DoruData::Sound &sound : game->sounds) {
+        const std::shared_ptr<doru::DoruData> game = doru::doru_data(episode);
+        for (const doru::DoruData::Sound &sound : game->sounds) {
             for (const uint16_t divisor : sound.divisors) {
                 for (HostAudio *audio : {&whole, &pieces}) audio->push_speaker(at, divisor);
                 const double hz = divisor ? HostAudio::PIT_HZ / divisor : 0;

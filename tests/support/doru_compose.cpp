@@ -2,6 +2,8 @@
 
 #include "games/doruvidez/doru_data.h"
 
+namespace doru {
+
 namespace {
 
 constexpr int PAGE_W = 384, PAGE_H = 288, MARGIN = 32;
@@ -65,3 +67,5 @@ Bytes compose_list(const DoruDrawList &list) {
     for (int y = 0; y < 200; ++y) screen.insert(screen.end(), page.at(left, top + y), page.at(left, top + y) + 320);
     return screen;
 }
+
+}  // namespace doru

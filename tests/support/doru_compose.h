@@ -3,4 +3,8 @@
 
 #include "games/doruvidez/doru_records.h"
 
+namespace doru {
+
 Bytes compose_list(const DoruDrawList &list);  // 64,000 colour numbers; of a list without wide columns
+
+}  // namespace doru

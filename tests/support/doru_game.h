@@ -12,6 +12,8 @@
 #include "games/doruvidez/doru_zuvu3.h"
 #include "tests/releases/releases.h"
 
+namespace doru {
+
 inline std::shared_ptr<DoruData> doru_data(int episode) {
     const std::string number = std::to_string(episode);
     auto data = std::make_shared<DoruData>();
@@ -39,3 +41,5 @@ public:
     DosMachine vm;
     Engine engine;
 };
+
+}  // namespace doru

@@ -4,6 +4,8 @@
 #include <cmath>
 #include <map>
 
+namespace doru {
+
 using C = DoruConstants;
 
 DoruPilot::DoruPilot(DoruActs &engine, std::vector<int> wanted_levels)
@@ -226,3 +228,5 @@ void DoruPilot::steer(const Cell &here, const std::vector<Cell> &way) {
     if (game.vm->vbl_count & 32) keys.insert(C::KEY_ENTER);           // closes the window of a message tile
     hold(keys);
 }
+
+}  // namespace doru

@@ -13,6 +13,8 @@
 #include "games/doruvidez/doru_zuvu2.h"
 #include "games/doruvidez/doru_zuvu3.h"
 
+namespace doru {
+
 struct PlayedKey {
     int64_t at = 0;  // machine time
     int scancode = 0;
@@ -61,3 +63,5 @@ private:
     int64_t leap_start = 0;
     size_t nearest = 0;  // cells
 };
+
+}  // namespace doru

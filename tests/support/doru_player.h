@@ -6,6 +6,8 @@
 
 #include "tests/support/doru_game.h"
 
+namespace doru {
+
 class DoruPlayer {
 public:
     template <class Engine>
@@ -128,3 +130,5 @@ private:
     bool seen = false;
     double since = 0;
 };
+
+}  // namespace doru

@@ -5,6 +5,8 @@
 #include "tests/releases/packers.h"
 #include "tests/support/doru_game.h"
 
+namespace doru {
+
 template <class Engine>
 class DoruRoom : public DoruGame<Engine> {
 public:
@@ -91,3 +93,5 @@ enum {
     LEFT = DoruConstants::KEY_LEFT,
     RIGHT = DoruConstants::KEY_RIGHT
 };
+
+}  // namespace doru

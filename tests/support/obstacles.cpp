@@ -33,3 +33,15 @@ ReadOnlyFolder::~ReadOnlyFolder() {
     if (super_user && seteuid(0) != 0) std::abort();
     chmod(folder.c_str(), 0755);
 }
+
+UnreadableFile::UnreadableFile(const std::string &path) : file(path), super_user(geteuid() == 0) {
+    chmod(file.c_str(), 0);
+    chmod(parent_folder(file).c_str(), 0777);
+    if (super_user && seteuid(NOBODY) != 0) std::abort();
+}
+
+UnreadableFile::~UnreadableFile() {
+    if (super_user && seteuid(0) != 0) std::abort();
+    chmod(file.c_str(), 0644);
+    chmod(parent_folder(file).c_str(), 0755);
+}

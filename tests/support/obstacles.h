@@ -1,4 +1,5 @@
-// What can stand in the way of a file: a full disk, and a folder that takes no files. Both end with their object.
+// What can stand in the way of a file: a full disk, a folder that takes no files, a file that can't be read. Each ends
+// with its object.
 #pragma once
 
 #include <string>
@@ -23,5 +24,16 @@ public:
 
 private:
     const std::string folder;
+    const bool super_user;
+};
+
+// Its folder would take a new file in its place. Also holds for the super-user.
+class UnreadableFile {
+public:
+    explicit UnreadableFile(const std::string &path);
+    ~UnreadableFile();
+
+private:
+    const std::string file;
     const bool super_user;
 };

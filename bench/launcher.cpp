@@ -14,8 +14,8 @@ namespace {
 Launcher &open_main_screen(Ui &ui, const std::string &games) {
     ui.resize(1280, 720);
     auto &launcher = ui.add<Launcher>();
-    launcher.more_folders = {games};
-    launcher.make_finder = [] {
+    launcher.library.folders = {games};
+    launcher.library.make_finder = [] {
         auto finder = std::make_shared<GameFinder>();
         finder->steam_folders = [] { return std::vector<std::string>(); };
         finder->gog_games = [] { return std::vector<GogGame>(); };
@@ -49,7 +49,7 @@ static void search_while_it_answers(benchmark::State &state) {
         Ui ui;
         RecordingCanvas canvas(1280, 720);
         Launcher &launcher = open_main_screen(ui, join_path(disk.path, "games"));
-        for (int turn = 0; turn < 2 || launcher.scanning(); ++turn) {
+        for (int turn = 0; turn < 2 || launcher.library.scanning(); ++turn) {
             const int64_t before = clock_usec();
             run_deferred_calls();
             ui.frame(0.016);

@@ -9,6 +9,7 @@
 #include "base/shell_messages.h"
 #include "base/text.h"
 #include "platform/system.h"
+#include "platform/ui/ui.h"
 #include "shell/tova_theme.h"
 
 namespace {
@@ -362,4 +363,18 @@ void FolderChooser::update_preview() {
     caption->set_text(size.first ? text_format("%dx%d", size.first, size.second) : "not a PNG picture");
     if (!size.first || int64_t(size.first) * size.second > int64_t(LONGEST) * LONGEST) return;
     if (const auto picture = read_png(*bytes)) preview->set_texture(std::make_shared<Texture>(*picture));
+}
+
+void choose_folder(Ui &ui, const std::function<void(FolderChooser &)> &set_up,
+                   std::function<void(const std::string &path)> chosen) {
+    Layer &layer = ui.open_layer();
+    FolderChooser &chooser = layer.add<FolderChooser>();
+    chooser.chosen = [&layer, chosen = std::move(chosen)](const std::string &path) {
+        layer.close();
+        chosen(path);
+    };
+    chooser.canceled = layer.canceled = [&layer] { layer.close(); };
+    set_up(chooser);
+    ui.layout();
+    chooser.start();
 }

@@ -77,3 +77,8 @@ private:
     ItemList *list = nullptr;
     PictureBox *preview = nullptr;
 };
+
+// Opens a chooser over all that the window shows. `set_up` sets its options; `chosen` is told the path when the chooser
+// has gone, and nothing when the player cancels.
+void choose_folder(Ui &ui, const std::function<void(FolderChooser &)> &set_up,
+                   std::function<void(const std::string &path)> chosen);

@@ -22,19 +22,13 @@ GameTile::GameTile(const std::string &game_id, const std::string &game_title, co
     subtitle->set_color(TovaTheme::ega(7));
     texts->add<Space>(0.f, 0.f, 1.f);
     status_line = &texts->add<Label>("", Label::ELLIPSIS, Align::CENTER);
-    brief = &texts->add<Label>("", Label::ELLIPSIS, Align::CENTER);
     for (Label *label : {subtitle, status_line}) label->set_line_gap(0);
 }
 
-void GameTile::set_state(State state, const std::string &status) {
-    state_ = state;
-    art->set_here(state != MISSING);
-    brief->set_text(state == UNSUPPORTED ? "Can't run this release" : "Not found");
-    set_status(status);
-}
-
-void GameTile::set_status(const std::string &status) {
-    status_ = status;
+void GameTile::show_game(const LibraryGame &game) {
+    state_ = game.state;
+    status_ = game.text;
+    art->set_here(here());
     restyle();
 }
 
@@ -51,31 +45,50 @@ void GameTile::set_room(const TileRoom &given, int pixels) {
     restyle();
 }
 
-// A version's last words give way before it is cut. A message takes the subtitle's place, as far as it fits: the line
-// about the chosen tile has it whole.
+// Most states are told in a few words: the line about the chosen tile has them whole. A version's last words give way
+// before it is cut. A message takes the subtitle's place, as far as it fits.
 void GameTile::fit_status() {
     const BitmapFont &font = *TovaTheme::font();
     const float width = inner_width() + float(scale);
-    if (status_.starts_with("Ready") || status_.starts_with("Found")) {
-        const size_t bracket = status_.rfind(" (");
-        const bool whole = font.width(status_, scale) <= width || bracket == std::string::npos;
-        status_line->set_fit(Label::ELLIPSIS);
-        return status_line->set_text(whole ? status_ : status_.substr(0, bracket));
+    std::string text = status_;
+    switch (state_) {
+        case GameState::LOOKING: text = text.empty() ? "" : "Looking..."; break;
+        case GameState::MISSING: text = "Not found"; break;
+        case GameState::UNSUPPORTED: text = "Can't run this release"; break;
+        case GameState::WAITING: break;
+        case GameState::READY: {
+            const size_t bracket = text.rfind(" (");
+            if (font.width(text, scale) > width && bracket != std::string::npos) text.resize(bracket);
+            break;
+        }
+        case GameState::STOPPED: {
+            std::vector<std::string> lines = font.wrap(text, scale, width);
+            const size_t most = size_t(room.subtitle_lines + 1);
+            if (lines.size() > most) {
+                lines[most - 1] = font.cut(lines[most - 1] + " " + lines[most], scale, width);
+                lines.resize(most);
+            }
+            text = join(lines, "\n");
+        }
     }
-    std::vector<std::string> lines = font.wrap(status_, scale, width);
-    const size_t most = size_t(room.subtitle_lines + 1);
-    if (lines.size() > most) {
-        lines[most - 1] = font.cut(lines[most - 1] + " " + lines[most], scale, width);
-        lines.resize(most);
+    status_line->set_fit(state_ == GameState::STOPPED ? Label::WRAP : Label::ELLIPSIS);
+    status_line->set_text(text);
+}
+
+static int status_color(GameState state) {
+    switch (state) {
+        case GameState::READY: return 10;
+        case GameState::STOPPED: return 12;
+        case GameState::WAITING:
+        case GameState::UNSUPPORTED: return 14;
+        default: return 7;
     }
-    status_line->set_fit(Label::WRAP);
-    status_line->set_text(join(lines, "\n"));
 }
 
 // The colours carry the state: bright for the one with the focus, the game's own accent where there is a copy of it.
 void GameTile::restyle() {
     if (!scale) return;
-    const bool focus = has_focus(), here = state_ != MISSING;
+    const bool focus = has_focus(), here = this->here();
     const Color accent = TovaTheme::accent(id), shade = TovaTheme::dark_of(accent);
     const Color calm = {uint8_t((accent.r + shade.r) / 2), uint8_t((accent.g + shade.g) / 2),
                         uint8_t((accent.b + shade.b) / 2)};
@@ -87,13 +100,9 @@ void GameTile::restyle() {
     // Names are lighter than the frames, so that they can be read in a dimmed tile.
     title->set_color(focus && here ? TovaTheme::ega(15) : TovaTheme::light_of(here ? accent : TovaTheme::ega(7)));
 
-    const bool ready = status_.starts_with("Ready"), waits = status_.starts_with("Found");
     fit_status();
-    subtitle->set_shown(state_ != FOUND || ready || waits);
-    status_line->set_shown(state_ == FOUND);
-    status_line->set_color(TovaTheme::ega(ready ? 10 : waits ? 14 : 12));
-    brief->set_shown(state_ != FOUND);
-    brief->set_color(TovaTheme::ega(state_ == UNSUPPORTED ? 14 : 7));
+    subtitle->set_shown(state_ != GameState::STOPPED);
+    status_line->set_color(TovaTheme::ega(status_color(state_)));
 }
 
 void GameTile::focus_changed(bool) { restyle(); }

@@ -5,19 +5,22 @@
 #include "platform/ui/ui.h"
 #include "shell/game_host.h"
 #include "shell/launcher.h"
+#include "shell/launcher_page.h"
 #include "shell/tova_theme.h"
 
 void Launcher::confirm_quit() {
     if (quit_layer) return;
     Layer &layer = ui()->open_layer();
     quit_layer = layer;
+    const int scale = style().scale;
     layer.set_style(TovaTheme::build(scale));
-    Column &box = layer.add<Panel>().add<Margins>(px(10)).add<Column>(px(10));
+    const float gap = 10.f * scale, apart = 8.f * scale;
+    Column &box = layer.add<Panel>().add<Margins>(gap).add<Column>(gap);
     box.add<Label>("Quit Tovaglider?", Label::LINE, Align::CENTER);
-    Row &answers = box.add<Row>(px(8), Align::CENTER);
+    Row &answers = box.add<Row>(apart, Align::CENTER);
     Button &quit = answers.add<Button>("Quit", [this] { ui()->window->quit(); });
-    Button &stay = answers.add<Button>("Stay", [this] { close_page(); });
-    const float wide = std::max(quit.least_width(), stay.least_width()) + px(8);
+    Button &stay = answers.add<Button>("Stay", [&layer] { layer.canceled(); });
+    const float wide = std::max(quit.least_width(), stay.least_width()) + apart;
     for (Button *button : {&quit, &stay}) {
         button->set_least(wide, 0);
         button->set_neighbor(Event::UP, *button);
@@ -25,20 +28,24 @@ void Launcher::confirm_quit() {
     }
     quit.set_neighbor(Event::LEFT, quit);
     stay.set_neighbor(Event::RIGHT, stay);
-    layer.canceled = [this] { close_page(); };
+    layer.canceled = [this, &layer] {
+        layer.close();
+        if (quit_button) quit_button->grab_focus();
+    };
     stay.grab_focus();
 }
 
 bool Launcher::close_page() {
-    if (chooser_layer) return chooser_layer->close(), true;
-    if (quit_layer) {
-        quit_layer->close();
-        if (quit_button) quit_button->grab_focus();
-        return true;
-    }
-    if (!page || working()) return false;
-    end_page();
-    return true;
+    if (const Layer *top = ui()->top_layer(); top && top->canceled) return top->canceled(), true;
+    return page && page->back();
+}
+
+bool Launcher::may_close() {
+    if (page && !page->may_close()) return false;
+    if (!playing || !playing->running()) return true;
+    leave_after_game = true;
+    playing->stop();
+    return false;
 }
 
 constexpr int ESCAPE = 1;  // its scancode
@@ -88,6 +95,6 @@ bool Launcher::input(const Event &event) {
 // Esc and B that nobody took: the topmost page closes, else the player wants to leave.
 bool Launcher::unhandled(const Event &event) {
     if (event.type != Event::ACTION_PRESS || event.action != Event::CANCEL || host()) return false;
-    if (!close_page() && !working() && !on_android()) confirm_quit();
+    if (!close_page() && !page && !on_android()) confirm_quit();
     return true;
 }

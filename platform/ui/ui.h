@@ -42,7 +42,8 @@ public:
     T &add(Arguments &&...arguments) {
         return root.add<T>(std::forward<Arguments>(arguments)...);
     }
-    Layer &open_layer();  // above everything there is now
+    Layer &open_layer();       // above everything there is now
+    Layer *top_layer() const;  // null: none is open
     Window *window = nullptr;
 
     // ---- What the main loop calls
@@ -82,7 +83,6 @@ private:
     void notice_size(Control &control);
     void set_animated(Control &control, bool yes);
     void purge(Control &control);
-    Layer *top_layer() const;
     const Control &reachable() const;  // the top layer, or everything
     void draw_tooltip(Canvas &canvas);
     const Control *tooltip_owner() const;

@@ -9,9 +9,12 @@
 #include "base/files.h"
 #include "base/folders.h"
 #include "platform/system.h"
+#include "shell/export_page.h"
 #include "shell/folder_chooser.h"
 #include "shell/game_host.h"
+#include "shell/game_import.h"
 #include "shell/game_thread.h"
+#include "shell/launcher_page.h"
 #include "tests/releases/releases.h"
 #include "tests/support/pad.h"
 
@@ -38,9 +41,9 @@ protected:
     void open(bool wait_for_scan = true) {
         if (launcher) launcher->close();
         launcher = &ui.add<Launcher>();
-        launcher->make_art = art;
-        launcher->more_folders = {place};
-        launcher->make_finder = [this] {
+        launcher->library.make_art = art;
+        launcher->library.folders = {place};
+        launcher->library.make_finder = [this] {
             auto finder = std::make_shared<GameFinder>();
             finder->steam_folders = [this] { return std::vector<std::string>{steam}; };
             finder->gog_games = [] { return std::vector<GogGame>(); };
@@ -63,7 +66,7 @@ protected:
     }
     void scanned() {
         turns(2);
-        ASSERT_TRUE(turns_until([&] { return !launcher->scanning(); }));
+        ASSERT_TRUE(turns_until([&] { return !launcher->library.scanning(); }));
         turns(2);
     }
     void pad(int button) { tap_pad(window, ui, button, 2); }
@@ -104,10 +107,11 @@ protected:
 
 TEST_F(LauncherTest, AnEmptyMachineIsToldWhatToGetAndWhereToPutIt) {
     open();
-    EXPECT_EQ(launcher->summary(), "No games found yet. Each tile says what Tovaglider looks for.");
+    EXPECT_EQ(launcher->tiles().summary(), "No games found yet. Each tile says what Tovaglider looks for.");
     EXPECT_EQ(focus_text(), "zuvu1");
-    EXPECT_NE(launcher->details().find("Looks for ZUVU1.EXE"), std::string::npos) << launcher->details();
-    EXPECT_NE(launcher->details().find("Add its folder with Add a folder"), std::string::npos);
+    EXPECT_NE(launcher->tiles().details().find("Looks for ZUVU1.EXE"), std::string::npos)
+        << launcher->tiles().details();
+    EXPECT_NE(launcher->tiles().details().find("Add its folder with Add a folder"), std::string::npos);
     pad(PAD_A);
     EXPECT_FALSE(launcher->host());
 }
@@ -124,10 +128,10 @@ TEST_F(LauncherTest, FindsGamesInFoldersArchivesAndShopsUnderAnyName) {
     ASSERT_TRUE(zip.close());
     write(join_path(steam, "steamapps/common/A pack/three"), "zuvu3", "");
     open();
-    EXPECT_EQ(launcher->summary(), "3 of 7 games found.");
+    EXPECT_EQ(launcher->tiles().summary(), "3 of 7 games found.");
     for (const char *id : {"zuvu1", "zuvu2", "zuvu3"}) {
-        EXPECT_EQ(launcher->tile(id).status(), "Ready · made up");
-        ASSERT_TRUE(launcher->launch(id)) << launcher->tile(id).status();
+        EXPECT_EQ(launcher->tiles().tile(id).status(), "Ready · made up");
+        ASSERT_TRUE(launcher->launch(id)) << launcher->tiles().tile(id).status();
         EXPECT_TRUE(turns_until([&] { return launcher->host()->frames_shown > 3; })) << id;
         launcher->host()->stop();
         EXPECT_TRUE(turns_until([&] { return !launcher->host(); }));
@@ -152,7 +156,7 @@ TEST_F(LauncherTest, APadAlonePlaysExportsAndLeaves) {
     ASSERT_EQ(focus_text(), "To a folder");
     pad(PAD_A);
     pad(PAD_START);  // the folder shown will do
-    ASSERT_TRUE(turns_until([&] { return !launcher->working() && focus_text() == "Done"; }));
+    ASSERT_TRUE(turns_until([&] { return focus_text() == "Done"; }));
     pad(PAD_B);
     EXPECT_EQ(focus_text(), "Export for Android");
 
@@ -173,7 +177,7 @@ TEST_F(LauncherTest, ExportedGamesComeInAgainAndPlayInAFreshFolder) {
     make_folders(out);
     const std::string zip = join_path(out, "Tovaglider Games.zip");
     for (const bool packed : {false, true}) {
-        launcher->export_games(packed ? zip : out, packed);
+        launcher->show_export()->export_to(packed ? zip : out, packed);
         ASSERT_TRUE(turns_until([&] { return focus_text() == "Done"; }));
         pad(PAD_A);
     }
@@ -188,12 +192,12 @@ TEST_F(LauncherTest, ExportedGamesComeInAgainAndPlayInAFreshFolder) {
         }
         replace_platform_user_dir(fresh);
         open();
-        EXPECT_EQ(launcher->tile("zuvu1").state(), GameTile::MISSING);
+        EXPECT_EQ(launcher->tiles().tile("zuvu1").state(), GameState::MISSING);
         launcher->import_games(std::make_shared<FolderSource>(from == zip ? picked : from));
         ASSERT_TRUE(turns_until([&] { return focus_text() == "Done"; }));
         pad(PAD_A);
         scanned();
-        EXPECT_EQ(launcher->summary(), "3 of 7 games found.") << from;
+        EXPECT_EQ(launcher->tiles().summary(), "3 of 7 games found.") << from;
         ASSERT_TRUE(launcher->launch("zuvu3"));
         EXPECT_TRUE(turns_until([&] { return launcher->host()->frames_shown > 3; }));
         launcher->host()->stop();
@@ -210,10 +214,10 @@ TEST_F(LauncherTest, AFolderIsAddedWithTheChooserAndRemembered) {
     pad(PAD_A);  // into "games"
     pad(PAD_START);
     scanned();
-    EXPECT_EQ(launcher->summary(), "3 of 7 games found.");
+    EXPECT_EQ(launcher->tiles().summary(), "3 of 7 games found.");
     EXPECT_FALSE(launcher->add_folder(join_path(disk.path, "home/games"))) << "it is known";
     open();
-    EXPECT_EQ(launcher->summary(), "3 of 7 games found.");
+    EXPECT_EQ(launcher->tiles().summary(), "3 of 7 games found.");
 }
 
 TEST_F(LauncherTest, WhatGoesWrongIsSaidAndStaysOnThePage) {
@@ -225,27 +229,30 @@ TEST_F(LauncherTest, WhatGoesWrongIsSaidAndStaysOnThePage) {
     open();
     pad(PAD_A);
     EXPECT_FALSE(launcher->host());
-    EXPECT_NE(launcher->details().find("LEVEL03.CK1"), std::string::npos) << launcher->details();
+    EXPECT_NE(launcher->tiles().details().find("LEVEL03.CK1"), std::string::npos) << launcher->tiles().details();
 
     ASSERT_TRUE(launcher->launch("zuvu2"));
     const auto finished = launcher->host()->finished;
     finished("Can't allocate memory");
     turns(2);
     EXPECT_EQ(focus_text(), "zuvu2");
-    EXPECT_NE(launcher->details().find("stopped with the game's own error message: Can't allocate memory"), -1ul);
+    EXPECT_NE(launcher->tiles().details().find("stopped with the game's own error message: Can't allocate memory"),
+              -1ul);
 
     EXPECT_TRUE(launcher->add_folder(disk.path));
     scanned();
-    EXPECT_EQ(launcher->tile("zuvu2").status(), "Ready · made up");
-    EXPECT_NE(launcher->summary().find("3 of 7 games found.\nYour settings could not be saved to settings.cfg."), -1ul)
-        << launcher->summary();
+    EXPECT_EQ(launcher->tiles().tile("zuvu2").status(), "Ready · made up");
+    EXPECT_NE(
+        launcher->tiles().summary().find("3 of 7 games found.\nYour settings could not be saved to settings.cfg."),
+        -1ul)
+        << launcher->tiles().summary();
     remove_tree(settings + ".part");
     launcher->add_folder(place);
     scanned();
-    EXPECT_EQ(launcher->summary(), "3 of 7 games found.");
+    EXPECT_EQ(launcher->tiles().summary(), "3 of 7 games found.");
 
     write_text(join_path(disk.path, GameExporter::FOLDER), "a file in the export's place");
-    launcher->export_games(disk.path, false);
+    launcher->show_export()->export_to(disk.path, false);
     ASSERT_TRUE(turns_until([&] { return focus_text() == "Done"; }));
     const std::string outcome = texts_of(ui.root);
     EXPECT_NE(outcome.find("Tovaglider cannot create"), std::string::npos) << outcome;
@@ -271,8 +278,8 @@ TEST_F(LauncherTest, AFingerScrollsTheTilesAndATapPlays) {
     turns(6);  // at rest, so that it doesn't flick
     finger(Event::MOUSE_RELEASE, 100);
     EXPECT_FALSE(launcher->host()) << "it only scrolled";
-    EXPECT_LT(launcher->tile("zuvu1").box().x, -300);
-    const Rect tile = launcher->tile("zuvu2").box();
+    EXPECT_LT(launcher->tiles().tile("zuvu1").box().x, -300);
+    const Rect tile = launcher->tiles().tile("zuvu2").box();
     finger(Event::MOUSE_PRESS, std::max(tile.x, 20.f) + 30);
     finger(Event::MOUSE_RELEASE, std::max(tile.x, 20.f) + 30);
     ASSERT_TRUE(launcher->host());
@@ -293,7 +300,7 @@ TEST_F(LauncherTest, AllGamesAreInSightAndTextsNeverCut) {
         ui.resize(size.w, size.h);
         turns(2);
         EXPECT_EQ(launcher->style().scale, size.scale) << size.w << " x " << size.h;
-        const Rect last = launcher->tile("vadadir").box();
+        const Rect last = launcher->tiles().tile("vadadir").box();
         EXPECT_EQ(window.area().meet(last) == last, size.all) << size.w << " x " << size.h;
     }
 }
@@ -308,12 +315,12 @@ TEST_F(LauncherTest, APlayableCopyWinsAndTheFirstOfThem) {
         found.folder = folder;
         return found;
     };
-    launcher->show_results({game("zuvu1", FoundGame::UNSUPPORTED, "a"), game("zuvu1", FoundGame::OK, "b"),
+    launcher->library.take({game("zuvu1", FoundGame::UNSUPPORTED, "a"), game("zuvu1", FoundGame::OK, "b"),
                             game("zuvu1", FoundGame::OK, "c"), game("zuvu2", FoundGame::UNSUPPORTED, "d"),
                             game("zuvu4", FoundGame::OK, "e")});
-    EXPECT_EQ(launcher->details(), "it · it · b");
-    EXPECT_EQ(launcher->tile("zuvu2").state(), GameTile::UNSUPPORTED);
-    EXPECT_EQ(launcher->tile("zuvu4").status(), "Found, not playable yet");
+    EXPECT_EQ(launcher->tiles().details(), "it · it · b");
+    EXPECT_EQ(launcher->tiles().tile("zuvu2").state(), GameState::UNSUPPORTED);
+    EXPECT_EQ(launcher->tiles().tile("zuvu4").status(), "Found, not playable yet");
 }
 
 TEST_F(LauncherTest, ASecondCopyAsksBeforeItStarts) {
@@ -330,14 +337,14 @@ TEST_F(LauncherTest, ASecondCopyAsksBeforeItStarts) {
     for (const std::string &text :
          {std::string("no number"), std::string("-4"), std::to_string(process_id()), std::to_string(stranger)}) {
         write_text(lock, text);
-        EXPECT_FALSE(ui.add<Launcher>().other_copy_running()) << text;
+        EXPECT_FALSE(ProgramLock().other_copy_running()) << text;
     }
     kill(stranger, SIGKILL);
     write_text(lock, std::to_string(other));
     ASSERT_TRUE(write_releases(place));
     open(false);
     turns(3);
-    EXPECT_FALSE(launcher->scanning());
+    EXPECT_FALSE(launcher->library.scanning());
     EXPECT_EQ(read_text(lock), std::to_string(other));
     pad(PAD_B);
     EXPECT_EQ(focus_text(), "Stay") << "one may leave it at that";
@@ -346,7 +353,7 @@ TEST_F(LauncherTest, ASecondCopyAsksBeforeItStarts) {
     pad(PAD_START);
     scanned();
     EXPECT_EQ(read_text(lock), std::to_string(process_id()));
-    EXPECT_EQ(launcher->summary(), "3 of 7 games found.");
+    EXPECT_EQ(launcher->tiles().summary(), "3 of 7 games found.");
     kill(other, SIGKILL);
 }
 
@@ -381,4 +388,32 @@ TEST_F(LauncherTest, LeavingNeverWaitsForWorkAndTheWindowNeverForAGame) {
     ASSERT_TRUE(launcher->launch("zuvu1"));
     EXPECT_FALSE(launcher->may_close()) << "first the game ends";
     EXPECT_TRUE(turns_until([&] { return window.leaving; }));
+}
+
+namespace {
+// Whoever edits something has a question before it goes.
+class EditorPage : public LauncherPage {
+public:
+    void open() override { add<Button>("Save").grab_focus(); }
+    bool may_close() override { return saved; }
+    bool saved = false;
+};
+}  // namespace
+
+TEST_F(LauncherTest, APageComesAndGoesAndTheTopmostThingClosesFirst) {
+    open();
+    Button &opener = launcher->tiles().add_button("Editor", [] {});
+    EditorPage *page = launcher->open_page<EditorPage>(opener);
+    ASSERT_TRUE(page);
+    EXPECT_FALSE(launcher->open_page<EditorPage>(opener)) << "one at a time";
+    choose_folder(
+        ui, [](FolderChooser &) {}, [](const std::string &) {});
+    EXPECT_EQ(launcher->back(), "page closed") << "the chooser";
+    EXPECT_EQ(focus_text(), "Save");
+    EXPECT_FALSE(launcher->may_close());
+    page->saved = true;
+    EXPECT_TRUE(launcher->may_close());
+    pad(PAD_B);
+    EXPECT_EQ(focus_text(), "Editor") << "back on what opened it";
+    EXPECT_EQ(launcher->back(), "to the background");
 }

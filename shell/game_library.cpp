@@ -1,0 +1,137 @@
+#include "shell/game_library.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "base/files.h"
+#include "base/folders.h"
+#include "base/shell_messages.h"
+#include "base/text.h"
+#include "shell/game_export.h"
+#include "shell/game_import.h"
+
+const std::vector<GameLibrary::Name> GameLibrary::GAMES = {
+    {"zuvu1", "Zizevidur Azer 1", "Castaway on the Red World"},
+    {"zuvu2", "Zizevidur Azer 2", "The Last Eight Cities"},
+    {"zuvu3", "Zizevidur Azer 3", "Zuvu Must Fall!"},
+    {"zuvu4", "Zizevidur Azer 4", "Riddle of the Seers"},
+    {"zuvu5", "Zizevidur Azer 5", "The Doomsday Station"},
+    {"zuvu6", "Zizevidur Azer 6", "The Stolen Sitter!"},
+    {"vadadir", "Dere Zavazo", ""},
+};
+
+std::string GameLibrary::title_of(const std::string &id) {
+    for (const Name &game : GAMES)
+        if (id == game.id) return game.title;
+    return id;
+}
+
+GameLibrary::GameLibrary() {
+    for (const Name &game : GAMES) games[game.id];
+}
+
+GameLibrary::~GameLibrary() {
+    artist->cancel = true;
+    if (finder) finder->cancel = true;
+}
+
+// ---- The search
+
+std::vector<std::string> GameLibrary::roots() const {
+    std::vector<std::string> roots = folders;
+    const auto add = [&](const std::string &folder) {
+        if (is_folder(folder) && std::ranges::find(roots, folder) == roots.end()) roots.push_back(folder);
+    };
+    add(GameImporter::default_games_root());
+    if (!portable_dir().empty()) add(join_path(parent_folder(portable_dir()), GameExporter::FOLDER));
+    return roots;
+}
+
+void GameLibrary::scan() {
+    if (scan_worker.busy()) {
+        scan_again = true;
+        finder->cancel = true;
+        return;
+    }
+    scan_again = false;
+    finder = make_finder();
+    // What an earlier search found stays until this one is over.
+    if (std::ranges::all_of(games, [](const auto &game) { return game.second.copies.empty(); })) {
+        summary_ = "Looking for your games...";
+        for (auto &[id, game] : games) game = {GameState::LOOKING, summary_, {}};
+        if (changed) changed();
+    }
+    auto results = std::make_shared<std::vector<FoundGame>>();
+    scan_worker.start([finder = finder, results, roots = roots()] { *results = finder->scan_all(roots); },
+                      [this, results] { scan_again ? scan() : take(*results); });
+}
+
+// The first copy of a game counts, unless a later one can be read and it can't.
+void GameLibrary::take(const std::vector<FoundGame> &results) {
+    for (auto &[id, game] : games) game.copies.clear();
+    for (const FoundGame &found : results)
+        if (const auto game = games.find(found.id); game != games.end()) game->second.copies.push_back(found);
+    int count = 0;
+    art_queue.clear();
+    for (const Name &name : GAMES) {
+        LibraryGame &game = games[name.id];
+        std::ranges::stable_partition(game.copies, [](const FoundGame &copy) { return copy.status == FoundGame::OK; });
+        judge(name.id);
+        count += game.good();
+        if (make_art && game.state == GameState::READY && !has_art.contains(name.id))
+            art_queue.push_back(game.copies.front());
+    }
+    summary_ = count ? text_format("%d of %d games found.", count, int(GAMES.size()))
+                     : "No games found yet. Each tile says what Tovaglider looks for.";
+    ShellMessages::note(summary_);
+    if (changed) changed();
+    next_art();
+}
+
+void GameLibrary::judge(const std::string &id) {
+    LibraryGame &game = games.at(id);
+    if (game.copies.empty()) {
+        game.state = GameState::MISSING;
+        game.text = ShellMessages::missing("Looks for " + KnownReleases::in_use()->looks_for(id) + ".");
+        return;
+    }
+    const FoundGame &copy = game.copies.front();
+    if (!game.good()) {
+        game.state = GameState::UNSUPPORTED;
+        game.text = ShellMessages::not_run(copy.version.empty() ? copy.title : copy.version, copy.message);
+    } else if (!release_needs(id, copy.version).engine_built) {
+        game.state = GameState::WAITING;
+        game.text = "Found, not playable yet";
+    } else {
+        game.state = GameState::READY;
+        game.text = "Ready · " + copy.version;
+    }
+}
+
+void GameLibrary::say(const std::string &id, const std::string &message) {
+    games.at(id).state = GameState::STOPPED;
+    games.at(id).text = message;
+    if (changed) changed();
+}
+
+std::vector<FoundGame> GameLibrary::exportable() const {
+    std::vector<FoundGame> found;
+    for (const auto &[id, game] : games)
+        if (!game.copies.empty()) found.push_back(game.copies.front());
+    return GameExporter::exportable(found);
+}
+
+// ---- Title pictures: one after the other, in the tiles' order, for the games that have none yet
+
+void GameLibrary::next_art() {
+    if (art_queue.empty() || art_worker.busy()) return;
+    const FoundGame game = art_queue.front();
+    art_queue.erase(art_queue.begin());
+    auto made = std::make_shared<std::optional<Picture>>();
+    art_worker.start([artist = artist, game, made] { *made = artist->make(game); },
+                     [this, id = game.id, made] {
+                         if (*made) has_art.insert(id);
+                         if (*made && painted) painted(id, std::move(**made));
+                         next_art();
+                     });
+}

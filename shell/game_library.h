@@ -1,0 +1,74 @@
+// The games on this machine: the search for them, the copies of each, what can be said about them, and their title
+// pictures. It knows no page: whoever shows it listens to `changed` and `painted`.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "base/picture.h"
+#include "base/worker.h"
+#include "games/release_files.h"
+#include "shell/game_finder.h"
+#include "shell/title_art.h"
+
+enum class GameState {
+    LOOKING,      // the search isn't over, or hasn't begun: then there is no text
+    MISSING,      // no copy was found
+    UNSUPPORTED,  // only copies that can't be read
+    WAITING,      // a good copy of a game that can't be played yet
+    READY,
+    STOPPED,  // it didn't start, or ended with an error
+};
+
+struct LibraryGame {
+    GameState state = GameState::LOOKING;
+    std::string text;               // the same in words, for the player
+    std::vector<FoundGame> copies;  // the one in use first
+    bool good() const { return !copies.empty() && copies.front().status == FoundGame::OK; }
+};
+
+class GameLibrary {
+public:
+    struct Name {
+        const char *id, *title, *subtitle;
+    };
+    static const std::vector<Name> GAMES;  // in the order of their tiles
+    static std::string title_of(const std::string &id);
+
+    GameLibrary();
+    ~GameLibrary();  // tells its work to end, so that leaving never waits for a search or a picture
+
+    // Set before the first search.
+    bool make_art = true;
+    std::vector<std::string> folders;  // searched besides the shops' and the program's own
+    std::function<std::shared_ptr<GameFinder>()> make_finder = [] { return std::make_shared<GameFinder>(); };
+    std::function<void()> changed;
+    std::function<void(const std::string &id, Picture picture)> painted;
+
+    void scan();  // on a worker, so that the page answers meanwhile; one wanted during a search replaces it
+    bool scanning() const { return scan_worker.busy(); }
+    std::vector<std::string> roots() const;
+    void take(const std::vector<FoundGame> &results);
+
+    const LibraryGame &game(const std::string &id) const { return games.at(id); }
+    void say(const std::string &id, const std::string &message);  // why it stopped: stands until the next search
+    const std::string &summary() const { return summary_; }
+    std::vector<FoundGame> exportable() const;
+
+private:
+    void judge(const std::string &id);
+    void next_art();
+
+    std::map<std::string, LibraryGame> games;  // all of GAMES
+    std::string summary_;
+    bool scan_again = false;
+    std::shared_ptr<GameFinder> finder;
+    std::shared_ptr<TitleArt> artist = std::make_shared<TitleArt>();
+    std::vector<FoundGame> art_queue;
+    std::set<std::string> has_art;
+    Worker scan_worker, art_worker;
+};

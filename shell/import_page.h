@@ -1,0 +1,18 @@
+// Brings games from a picked folder into the program's own storage, and says what came in.
+#pragma once
+
+#include <memory>
+
+#include "shell/game_import.h"
+#include "shell/launcher_page.h"
+
+class ImportPage : public WorkPage {
+public:
+    explicit ImportPage(std::shared_ptr<ImportSource> source) : source(std::move(source)) {}
+    ~ImportPage() override { importer->cancel = true; }
+    void open() override;
+
+private:
+    const std::shared_ptr<ImportSource> source;
+    const std::shared_ptr<GameImporter> importer = std::make_shared<GameImporter>();
+};

@@ -1,0 +1,39 @@
+#include "shell/launcher_page.h"
+
+#include <algorithm>
+
+#include "base/main_thread.h"
+#include "shell/tova_theme.h"
+
+float LauncherPage::gap(float units) const { return units * std::max(1.f, float(style().scale) / 2); }
+
+Column &LauncherPage::add_panel(Height height) {
+    Panel &panel = add<Margins>(gap(24)).add<Panel>();
+    panel.set_align(Align::FILL, height == FULL ? Align::FILL : Align::CENTER);
+    return panel.add<Margins>(gap(8)).add<Column>(gap(12));
+}
+
+Button &LauncherPage::add_button_below(Column &column, const std::string &text) {
+    return column.add<Row>(0, Align::CENTER).add<Button>(text, [this] { leave(); });
+}
+
+std::function<void(const std::string &)> WorkPage::teller() {
+    return [ref = Ref<WorkPage>(*this)](const std::string &line) {
+        call_deferred([ref, line] {
+            if (ref && ref->text) ref->text->set_text(line);
+        });
+    };
+}
+
+void WorkPage::show_outcome(const std::vector<Line> &lines) {
+    clear();
+    text = nullptr;
+    Column &column = add_panel(FULL);
+    TextBox &box = column.add<TextBox>();
+    box.grow = 1;
+    for (const Line &line : lines) {
+        Label &paragraph = box.add_paragraph(line.text);
+        if (line.kind != Line::PLAIN) paragraph.set_color(TovaTheme::ega(line.kind == Line::GOOD ? 10 : 12));
+    }
+    add_button_below(column, "Done").grab_focus();
+}

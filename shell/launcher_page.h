@@ -1,0 +1,44 @@
+// What the pages over the main screen's tiles have alike: a framed panel, and the way back to the tiles.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "base/worker.h"
+#include "platform/ui/controls.h"
+
+class LauncherPage : public Control {
+public:
+    virtual void open() = 0;  // once it is on the screen
+
+    // Esc, B or the phone's back, when nothing in the page took it. False: it must stay.
+    virtual bool back() { return leave(), true; }
+    virtual bool may_close() { return true; }  // the window wants to close: false keeps it open for now
+
+    void leave() { left(); }
+    std::function<void()> left;  // the main screen takes it away
+
+protected:
+    enum Height { SMALL, FULL };
+    Column &add_panel(Height height);
+    Button &add_button_below(Column &column, const std::string &text);  // it leaves
+    float gap(float units) const;
+};
+
+// A page that waits for its worker and then says, line by line, what became of it.
+class WorkPage : public LauncherPage {
+public:
+    bool back() override { return !worker.busy() && LauncherPage::back(); }
+
+protected:
+    struct Line {
+        enum Kind { PLAIN, GOOD, BAD } kind;
+        std::string text;
+    };
+    std::function<void(const std::string &)> teller();  // for the worker: shows a text on this page
+    void show_outcome(const std::vector<Line> &lines);
+
+    Label *text = nullptr;  // until the outcome takes its place
+    Worker worker;
+};

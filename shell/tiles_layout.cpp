@@ -1,0 +1,136 @@
+// How the tiles and the lines around them fill a window of any shape.
+#include <algorithm>
+#include <cmath>
+
+#include "shell/brand_header.h"
+#include "shell/tiles_page.h"
+#include "shell/tova_theme.h"
+
+namespace {
+constexpr float TILE_W = 112, TILE_H = 104;    // least size of a tile, in shell pixels
+constexpr float ART_SHAPE = 1.6f, ART_H = 55;  // title pictures: width to height, and their least height
+}  // namespace
+
+void TilesPage::fit(float w, float h, int least) {
+    window_w = w, window_h = h, least_scale = least;
+    lay_out();
+}
+
+void TilesPage::apply_scale(int pixels) {
+    if (pixels == scale) return;
+    scale = pixels;
+    brand->set_pixel(scale);
+    if (rescaled) rescaled(scale);
+}
+
+// All games in sight come before large pixels, as long as the texts don't shrink by more than a third.
+void TilesPage::lay_out() {
+    if (window_w <= 0) return;
+    const int most = std::max(TovaTheme::page_scale(window_w, window_h), least_scale);
+    for (int pixels = most; !upright() && pixels >= (2 * most + 2) / 3; --pixels) {
+        apply_scale(pixels);
+        lay_lines(false);
+        if (lay_grid()) return;
+    }
+    apply_scale(most);
+    lay_lines(true);
+    lay_carousel();
+}
+
+void TilesPage::lay_lines(bool carousel) {
+    margins->set_margins(gap(MARGIN), gap(MARGIN), gap(MARGIN), gap(MARGIN));
+    column->set_gap(gap(GAP));
+    last_lines->set_gap(gap(GAP) / 2);
+    last_row->set_gap(gap(MARGIN));
+    grid->set_gap(gap(GAP), gap(GAP));
+    top_row->set_gap(gap(GAP) / 2);
+    buttons->set_gap(gap(GAP) / 2);
+    float wide = -gap(GAP) / 2;
+    for (const auto &button : buttons->children()) wide += button->least_width() + gap(GAP) / 2;
+    buttons->set_least(std::min(wide, usable()), 0);
+
+    hints_line->set_fit(upright() ? Label::WRAP : Label::LINE);
+    hints_line->set_grow(upright() ? 1 : 0);
+    log_beside->set_shown(!upright());
+    log_below->set_shown(upright());
+    above->set_shown(carousel);  // its bar stands right below the tiles
+    below->set_shown(carousel);
+    area->set_grow(carousel ? 0 : 1);
+
+    // Room for the longest text about a tile, so that nothing jumps when another one is chosen.
+    size_t lines = 2;
+    for (const GameLibrary::Name &game : GameLibrary::GAMES)
+        lines = std::max(lines, TovaTheme::font()->wrap(details_of(game.id), scale, usable() + px(1)).size());
+    details_room->set_least(0, px(float(std::min<size_t>(lines, 6) * (TovaTheme::line_size() + 1) - 1)));
+}
+
+float TilesPage::usable() const { return std::max(window_w - 2 * gap(MARGIN), px(TILE_W)); }
+
+// What the other parts of the page leave.
+float TilesPage::tile_room() const {
+    float others = 2 * gap(MARGIN);
+    for (const auto &part : column->children())
+        if (part.get() != area && part->shown()) others += part->least_height(usable()) + gap(GAP);
+    return window_h - others;
+}
+
+void TilesPage::place_tiles(ScrollArea::Way way, int columns, const TileRoom &room) {
+    area->set_way(way);
+    grid->set_columns(columns);
+    for (const auto &[id, tile] : tiles) tile->set_room(room, scale);
+}
+
+bool TilesPage::subtitles_fit(float width) const {
+    return std::ranges::all_of(GameLibrary::GAMES, [&](const GameLibrary::Name &game) {
+        return TovaTheme::font()->width(game.subtitle, scale) - px(1) <= width - px(GameTile::FRAME);
+    });
+}
+
+// The column count that gives the title pictures the most room; more columns only for a clearly larger picture. None
+// when no such grid has room.
+int TilesPage::best_grid(int subtitle_lines, TileRoom &room) const {
+    const int count = int(tiles.size());
+    const float frame = px(GameTile::FRAME), texts = px(GameTile::text_height(subtitle_lines));
+    const float wide = usable(), high = tile_room();
+    float best = 0;
+    int columns = 0;
+    for (int c = 2; c <= count; ++c) {
+        const int rows = (count + c - 1) / c;
+        const float share = std::floor((wide - gap(GAP) * float(c - 1)) / float(c));
+        const float by_height = (high - gap(GAP) * float(rows - 1)) / float(rows) - texts;
+        const float art = std::min((share - frame) / ART_SHAPE, by_height);
+        if (art < px(ART_H) || share < px(TILE_W) || art <= best + 0.5f) continue;
+        best = art;
+        columns = c;
+        constexpr float WIDEST = 1.6f;  // against the picture: free room beside the tiles goes to their texts
+        const float width = std::max(px(TILE_W), std::min(share, WIDEST * ART_SHAPE * art + frame));
+        room = {std::floor(width), std::floor(art), subtitle_lines};
+    }
+    return columns;
+}
+
+// Long subtitles get a second line, unless all games are in sight only without it.
+bool TilesPage::lay_grid() {
+    TileRoom room, higher;
+    int columns = upright() ? 0 : best_grid(1, room);
+    if (!columns) return false;
+    if (!subtitles_fit(room.width))
+        if (const int more = best_grid(2, higher)) columns = more, room = higher;
+    place_tiles(ScrollArea::DOWN, columns, room);
+    return true;
+}
+
+// One row that scrolls sideways: for phones held upright, and windows too small for two rows of pictures.
+void TilesPage::lay_carousel() {
+    const float frame = px(GameTile::FRAME), share = upright() ? 0.85f : 1 / 3.2f;
+    const auto room_for = [&](int subtitle_lines) {
+        const float texts = px(GameTile::text_height(subtitle_lines));
+        const float high = std::max(px(TILE_H), tile_room() - area->bar_width()),
+                    art = std::max(px(ART_H), high - texts);
+        const float width = std::clamp(std::min(usable() * share, ART_SHAPE * art + frame), px(TILE_W), usable());
+        return TileRoom{std::floor(width), std::floor(std::min(art, (width - frame) / ART_SHAPE)), subtitle_lines};
+    };
+    TileRoom room = room_for(1);
+    if (!subtitles_fit(room.width)) room = room_for(2);
+    place_tiles(ScrollArea::ACROSS, int(tiles.size()), room);
+}

@@ -19,6 +19,7 @@
 #include "games/doruvidez/doru_records.h"
 #include "games/doruvidez/doru_state.h"
 #include "games/game_engine.h"
+#include "games/shown_lists.h"
 #include "sim/dos_machine.h"
 
 namespace doru {
@@ -150,24 +151,13 @@ public:
     int level = 0;  // the level file last read
 
     // doru_lib_capture.cpp: the draw list beside the card's picture
-    void _capture_draw_list();
-    void _user_left();
-    void finish_draw_list();  // the page is shown: hands the list over
-    void shown_list(FrameNotes &notes);
-    void note_overlay(int x, int y);                                // a character in screen pixels
-    std::shared_ptr<const DoruDrawList> draw_list, draw_list_prev;  // written, so never changed again
-    std::vector<DoruDrawList::WorldSprite> sprite_world;            // of this frame
-    int draw_owner = OWNER_NONE;                                    // of the sprites placed next
-    std::array<uint32_t, MAXOBJECTS> draw_gen{};                    // by slot: grows with each new object
-    struct PageNotes {
-        bool overlaid = false;  // characters lie on it, in this rectangle
-        int x = 0, y = 0, w = 0, h = 0;
-        bool forced = false;
-        Fn user_left = Fn::NONE;
-    };
-    std::array<PageNotes, 2> page_notes;
-    std::shared_ptr<DoruDrawList> new_list;  // of the refresh under way; none without capture
-    bool fading_in = false;                  // a level that isn't played yet: its lists already show play
+    std::shared_ptr<DoruDrawList> _capture_draw_list();
+    void _frame_drawn(std::shared_ptr<const DoruDrawList> list);
+    ShownLists lists;
+    std::vector<DoruDrawList::WorldSprite> sprite_world;  // of this frame
+    int draw_owner = OWNER_NONE;                          // of the sprites placed next
+    std::array<uint32_t, MAXOBJECTS> draw_gen{};          // by slot: grows with each new object
+    bool fading_in = false;                               // a level that isn't played yet: its lists already show play
 
     // doru_lib_text.cpp: windows and text, in characters
     void DrawWindow(int xl, int yl, int xh, int yh);

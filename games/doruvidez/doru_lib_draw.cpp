@@ -40,7 +40,7 @@ void DoruLib::EGASplitScreen(int linenum) {
 }
 
 void DoruLib::DrawChar(int xcoord, int ycoord, int charnum) {
-    note_overlay((xcoord - (screenstart & 15)) * 8 - screenpan, ycoord);
+    lists.cover({(xcoord - (screenstart & 15)) * 8 - screenpan, ycoord, 8, 8});
     write_mode(vm->card, 1);
     const uint16_t to = seg_addr(screenseg, xcoord + ycoord * SCREENWIDTH);
     vm->card.latch_copy(to, SCREENWIDTH, uint16_t(charptr + charnum * 8), 1, 1, 8);
@@ -83,7 +83,6 @@ void DoruLib::DrawSprite(int xcoord, int ycoord, int spritenum) {
 void DoruLib::RF_ForceRefresh() {
     oldtiles.fill(-1);
     oldtiles2.fill(-1);
-    for (PageNotes &page : page_notes) page.forced = true;
 }
 
 void DoruLib::VidInitDraw() {
@@ -114,7 +113,7 @@ void DoruLib::_draw_page() {
                                 uint16_t(tileptr + offset), 2, 2, 16);
         }
     }
-    if (drawn == PORTTILECOUNT) page_notes[EGApage] = {.forced = page_notes[EGApage].forced};
+    if (drawn == PORTTILECOUNT) lists.painted_whole(EGApage);
     instructions(PORTTILECOUNT * 5 + 56 * drawn + 14 + 3);
 }
 
@@ -127,7 +126,7 @@ void DoruLib::VidRefresh() {
     VidInitDraw();
     EGAlatch();
     animtable = (ticks16() >> cyclespeed & 6) >> 1;
-    _capture_draw_list();
+    std::shared_ptr<const DoruDrawList> list = _capture_draw_list();
     _draw_page();
 
     const int window = screenseg;
@@ -137,10 +136,10 @@ void DoruLib::VidRefresh() {
     for (const auto &pic : piclist) DrawPic(pic.column, pic.row, pic.number);
     screenseg = window;
     call_hook(uservect);
-    _user_left();
+    _frame_drawn(std::move(list));
 
     show_from(vm->card, screenstart);
-    finish_draw_list();
+    lists.present({screenstart, screenpan}, vm->vbl_count);
     wait_retrace_end();
     show_from(vm->card, screenstart);
     wait_retrace_start();

@@ -87,7 +87,8 @@ void DoruMain::_make_tile_anim() {
 
 FrameNotes DoruMain::frame_notes() {
     FrameNotes notes;
-    shown_list(notes);
+    const ShownLists::Display shown{vm->card.display_start, vm->card.atc[EgaCard::ATR_PELPAN] & 7};
+    if (draw_capture) lists.tell(notes, shown, vm->vbl_count);
     if (shell_in_level) {
         notes.level = shell_level;
         notes.zuvu_x = double(objlist[0].x) / TILEGLOBAL;
@@ -101,15 +102,15 @@ PlayedLevel DoruMain::played_level() const {
 }
 
 std::vector<MemoryUse> DoruMain::memory_report() const {
-    size_t lists = 0;
-    for (const auto &made : {draw_list, draw_list_prev})
-        if (made) lists += sizeof *made + made->grid.capacity() * 2 + made->world.capacity() * sizeof(made->world[0]);
+    const auto *const list = static_cast<const DoruDrawList *>(lists.newest());
+    const size_t one_list =
+        list ? sizeof *list + list->grid.capacity() * 2 + list->world.capacity() * sizeof(list->world[0]) : 0;
     const size_t release = data->latch_planes.capacity() + data->sprite_planes.capacity() + data->tiles.capacity() +
                            data->exe_image.capacity();
     return {{"engine", sizeof *this + MAXOBJECTS * sizeof(Obj) + 6 * 65536 * sizeof(int16_t)},
             {"shifted sprites", tables->egasprites.capacity()},
             {"release", release},
-            {"draw lists", lists}};
+            {"draw lists", 2 * one_list}};
 }
 
 }  // namespace doru

@@ -203,7 +203,7 @@ struct DoruTables {
     int spriteplanesize = 0;
 };
 
-// What one refresh drew.
+// What one refresh of a level or the world map drew.
 struct DoruDrawList : DrawList {
     // Page coordinates: the view's cells begin at byte column 4 and row 32.
     struct Placed {
@@ -218,19 +218,12 @@ struct DoruDrawList : DrawList {
     };
 
     std::shared_ptr<const DoruTables> tables;
-    int page = 0;
-    bool play = false;       // a level or the world map
     int xmin = 0, xmax = 0;  // of the scrollable area, in pixels
     int32_t originx = 0, originy = 0;
     int animtable = 0;
     std::vector<uint16_t> grid;  // tile numbers, PORTTILESWIDE + 2 + 2 x wide to a row, PORTTILESHIGH + 2 rows
     std::vector<Placed> sprites, tiles, pics;
     std::vector<WorldSprite> world;
-    Fn user = Fn::NONE;         // a hook drew on the page as well ...
-    bool user_is_left = false;  // ... in an earlier refresh, and its drawing is still there
-    uint16_t start = 0;         // the display start address that shows the page
-    uint8_t pan = 0;
-    int64_t written_vbl = -1;  // retrace count when the start address was written
     int level = 0;
     bool reveal = false;
 };

@@ -84,7 +84,7 @@ void draws_alike() {
         const FrameNotes notes = game.engine.frame_notes();
         const auto *list = static_cast<const DoruDrawList *>(notes.list.get());
         missing += compared && !list;
-        if (!list || notes.overlay_w || list->user != Fn::NONE || game.vm.vbl_count % 4) return;
+        if (!list || notes.overlay_w || game.vm.vbl_count % 4) return;
         ++compared;
         differing += compose_list(*list) != game.vm.card.frame_pixels;
     };

@@ -153,7 +153,8 @@ std::vector<ListPtr> ride(int level, int &platform) {
             engine.originy = std::clamp(zuvu.y - 5 * 4096, engine.originymin, engine.originymax);
             engine.UpdateObjHitbox(zuvu);
         }
-        if (const ListPtr list = engine.draw_list; lists.empty() || list != lists.back()) lists.push_back(list);
+        const auto list = std::static_pointer_cast<const DoruDrawList>(engine.frame_notes().list);
+        if (list && (lists.empty() || list != lists.back())) lists.push_back(list);
     };
     engine.run();
     return lists;

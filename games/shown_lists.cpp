@@ -1,0 +1,60 @@
+#include "games/shown_lists.h"
+
+#include <algorithm>
+
+PictureArea PictureArea::with(const PictureArea &other) const {
+    if (empty() || other.empty()) return empty() ? other : *this;
+    const int left = std::min(x, other.x), top = std::min(y, other.y);
+    return {left, top, std::max(x + w, other.x + other.w) - left, std::max(y + h, other.y + other.h) - top};
+}
+
+PictureArea PictureArea::on_picture() const {
+    const int left = std::max(x, 0), top = std::max(y, 0);
+    return {left, top, std::max(std::min(x + w, 320) - left, 0), std::max(std::min(y + h, 200) - top, 0)};
+}
+
+void ShownLists::drawn(std::shared_ptr<const DrawList> list, int x, int y, int page, const Area &over) {
+    waiting = Frame{std::move(list), x, y, page, over.moved(x, y), {}, -1};
+}
+
+void ShownLists::present(const Display &display, int64_t vbl, bool elsewhere) {
+    before = std::move(now);
+    if (waiting) {
+        last = std::move(*waiting);
+        waiting.reset();
+        const Page &page = pages[size_t(last.page)];
+        last.over = last.over.with(page.over);
+        if (page.spoilt) last.list = nullptr;
+        now = last;
+    } else {
+        now = elsewhere ? Frame() : last;
+    }
+    now.display = display;
+    now.vbl = vbl;
+}
+
+void ShownLists::cover(const Area &area) {
+    const Area in_level = area.moved(now.x, now.y);
+    for (Page &page : pages) page.over = page.over.with(in_level);
+    for (Frame *frame : {&last, &now, &before}) frame->over = frame->over.with(in_level);
+}
+
+void ShownLists::spoil(int page) { pages[size_t(page)].spoilt = true; }
+
+void ShownLists::painted_whole(int page) { pages[size_t(page)] = {}; }
+
+void ShownLists::forget() {
+    pages = {};
+    last = now = before = {};
+    waiting.reset();
+}
+
+void ShownLists::tell(FrameNotes &notes, const Display &display, int64_t vbl) const {
+    const Frame &shown = now.vbl < vbl ? now : before;
+    if (!shown.list || shown.vbl >= vbl || shown.display != display) return;
+    const Area over = shown.over.moved(-shown.x, -shown.y).on_picture();
+    if (over.w * over.h > most) return;
+    notes.list = shown.list;
+    if (!over.empty())
+        notes.overlay_x = over.x, notes.overlay_y = over.y, notes.overlay_w = over.w, notes.overlay_h = over.h;
+}

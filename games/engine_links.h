@@ -8,6 +8,8 @@
 #include <utility>
 #include <vector>
 
+#include "games/shell_rows.h"
+
 class GameEngine;
 
 // Action ("up", "down", "left", "right", "jump", "pogo", "fire", "status", ...) to the scancodes that press it.
@@ -15,31 +17,20 @@ using ControlTable = std::map<std::string, std::vector<int>, std::less<>>;
 // Fix key ("god_lurch", ...) to on or off.
 using FixSwitches = std::map<std::string, bool, std::less<>>;
 
-struct OptionRow {
-    enum Kind { VALUE, PAGE, ACTION };
-    std::string key, label;
-    Kind kind = ACTION;
-    std::string value = {};  // shown with a VALUE row
-    bool enabled = true;
-    std::string why = {};   // said when a disabled row is chosen
-    std::string desc = {};  // one line of help
-};
-using OptionRows = std::vector<OptionRow>;
-
 class OptionPages {
 public:
     virtual ~OptionPages() = default;
-    virtual OptionRows page(const std::string &name) = 0;  // "options", "keys", "bindact:keys:jump", ...
+    virtual OptionRows page(const std::string &name) = 0;  // "options", "keys", ...
+    virtual OptionRows binding_rows(const Binding &binding) = 0;
     virtual OptionRows main_rows(bool in_game) = 0;
     virtual void step(const std::string &key, int direction) = 0;  // -1 or +1
-    virtual std::string activate(const std::string &key) = 0;      // "page:NAME", "action:NAME", or "" when done
-    virtual bool is_on(const std::string &key) = 0;                // "quicksave", "quicksave_confirm", ...
+    virtual void cycle(const std::string &key) = 0;  // a step up, and from the highest value to the lowest
+    virtual bool is_on(const std::string &key) = 0;  // "quicksave", "quicksave_confirm", ...
 
-    // Bindings: device is "keys" or "pad", slot 0 or 1, code -1 for a cancel.
     virtual std::string action_label(const std::string &action) = 0;
-    virtual std::string capture_prompt(const std::string &device, const std::string &action) = 0;
-    virtual std::string capture_done(const std::string &device, const std::string &action, int slot, int code) = 0;
-    virtual void clear_binding(const std::string &device, const std::string &action) = 0;
+    virtual std::string capture_prompt(const Binding &binding) = 0;
+    virtual std::string capture_done(const Binding &binding, int code) = 0;  // -1 for a cancel; what to tell the player
+    virtual void clear_binding(const Binding &binding) = 0;                  // both slots
     virtual void reset_controls() = 0;
 };
 

@@ -95,6 +95,9 @@ public:
     std::atomic<bool> shell_in_level{false};               // in a level ...
     std::atomic<int> shell_level{0};                       // ... of this number
 
+    static constexpr int NOT_CAPTURED = -2;
+    int controls_captured = NOT_CAPTURED;  // what give_captured brought (game thread)
+
     // The game thread: the pacing call begins with the first, the display call asks the second.
     void empty_mailbox();
     virtual FrameNotes frame_notes() { return {}; }
@@ -116,7 +119,6 @@ protected:
     bool fix_on(std::string_view fix) const;
 
     std::atomic<bool> exited{false};  // the game is ending
-    int controls_captured = -2;       // -2: nothing caught yet
 
 private:
     std::atomic<bool> mail{false};

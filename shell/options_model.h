@@ -1,5 +1,5 @@
 // The shell's option pages as every game shows them inside its own menus: the rows of each page, what stepping and
-// choosing a row does, and the Classic and Enhanced modes. Changes are saved at once and reach the host on the main
+// changing a row does, and the Classic and Enhanced modes. Changes are saved at once and reach the host on the main
 // thread.
 #pragma once
 
@@ -19,11 +19,11 @@ public:
 
     // options_model_pages.cpp: what the pages show
     OptionRows page(const std::string &name) override;  // no rows for a page it doesn't know
+    OptionRows binding_rows(const Binding &binding) override;
     OptionRows main_rows(bool in_game) override;
-    OptionRows bind_rows(const std::string &device, const std::string &action);
     std::string mode_text() const;
     std::string action_label(const std::string &action) override;
-    std::string capture_prompt(const std::string &device, const std::string &action) override;
+    std::string capture_prompt(const Binding &binding) override;
 
     // options_model.cpp: what the player changes
     Json get_value(const std::string &key) const { return store.settings.get_value(key, game_id); }
@@ -32,10 +32,9 @@ public:
     std::string get_text(const std::string &key) const { return store.settings.get_text(key, game_id); }
     bool is_on(const std::string &key) override { return get_bool(key); }
     void step(const std::string &key, int direction) override;
-    void cycle(const std::string &key);  // a step forward, and from the highest value to the lowest
-    std::string activate(const std::string &key) override;
-    std::string capture_done(const std::string &device, const std::string &action, int slot, int code) override;
-    void clear_binding(const std::string &device, const std::string &action) override;
+    void cycle(const std::string &key) override;
+    std::string capture_done(const Binding &binding, int code) override;
+    void clear_binding(const Binding &binding) override;
     void reset_controls() override;
     FixSwitches fixes() const;
 

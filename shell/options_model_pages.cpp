@@ -3,13 +3,12 @@
 #include "shell/fixes_model.h"
 #include "shell/options_model.h"
 
+static OptionRow opens(const std::string &page, const std::string &label) { return OptionRow::opens({page}, label); }
 static OptionRow value(const std::string &key, const std::string &label, const std::string &shown,
                        const std::string &desc = "") {
-    return {.key = key, .label = label, .kind = OptionRow::VALUE, .value = shown, .desc = desc};
+    return OptionRow::setting(key, label, shown, desc);
 }
-static OptionRow opens(const std::string &key, const std::string &label) { return {key, label, OptionRow::PAGE}; }
-static OptionRow action(const std::string &key, const std::string &label) { return {key, label, OptionRow::ACTION}; }
-static OptionRow back() { return action("exit", "Back"); }
+static constexpr auto &action = OptionRow::action;
 
 OptionRow OptionsModel::on_off(const std::string &key, const std::string &label, const std::string &desc) const {
     return value(key, label, get_bool(key) ? "On" : "Off", desc);
@@ -31,15 +30,11 @@ std::string OptionsModel::action_label(const std::string &action) {
     return action;
 }
 
-std::string OptionsModel::capture_prompt(const std::string &device, const std::string &action) {
-    return text_format("Press a %s for %s", device == "pad" ? "button" : "key", action_label(action));
+std::string OptionsModel::capture_prompt(const Binding &binding) {
+    return text_format("Press a %s for %s", binding.device == "pad" ? "button" : "key", action_label(binding.action));
 }
 
 OptionRows OptionsModel::page(const std::string &name) {
-    if (name.starts_with("bindact:")) {
-        const std::vector<std::string> parts = split(name, ':');
-        return parts.size() == 3 ? bind_rows(parts[1], parts[2]) : OptionRows();
-    }
     OptionRows rows;
     if (name == "options")
         rows = {value("mode", "Mode", mode_text()), opens("display", "Display..."), opens("sound", "Sound..."),
@@ -62,21 +57,21 @@ OptionRows OptionsModel::page(const std::string &name) {
         rows = device_rows(name);
     else
         return {};
-    rows.push_back(back());
+    rows.push_back(OptionRow::back());
     return rows;
 }
 
 OptionRows OptionsModel::main_rows(bool in_game) {
     OptionRows rows;
-    if (in_game) rows.push_back(action("resume", "Resume"));
-    rows.push_back(action("new_game", "New Game"));
-    rows.push_back(action("load_game", "Load Game"));
-    if (in_game) rows.push_back(action("save_game", "Save Game"));
+    if (in_game) rows.push_back(action(Choice::CLOSE, "Resume"));
+    rows.push_back(action(Choice::NEW_GAME, "New Game"));
+    rows.push_back(action(Choice::LOAD_GAME, "Load Game"));
+    if (in_game) rows.push_back(action(Choice::SAVE_GAME, "Save Game"));
     rows.push_back(opens("options", "Options..."));
     rows.push_back(opens("cheats", "Cheats..."));
-    rows.push_back(action("high_scores", "High Scores"));
+    rows.push_back(action(Choice::HIGH_SCORES, "High Scores"));
     rows.push_back(opens("extras", "Extras..."));
-    rows.push_back(action("quit", "Quit"));
+    rows.push_back(action(Choice::QUIT, "Quit"));
     return rows;
 }
 
@@ -116,7 +111,7 @@ OptionRows OptionsModel::controls_rows() const {
     if (engine == "vedezu")
         rows.push_back(
             value("two_button_fire", "Fire button", get_bool("two_button_fire") ? "Jump + Pogo" : "Own button"));
-    rows.push_back(action("reset_controls", "Reset to defaults"));
+    rows.push_back(action(Choice::RESET_CONTROLS, "Reset to defaults"));
     return rows;
 }
 
@@ -148,32 +143,45 @@ OptionRows OptionsModel::fixes_rows() const {
 
 OptionRows OptionsModel::extras_rows() const {
     if (engine == "doruvidez")
-        return {action("story", "Story"), action("about_us", "About Us..."), action("ordering_info", "Ordering Info"),
-                action("previews", "Previews!"), action("demo", "Restart Demo")};
-    if (engine == "vedezu") return {action("paddle_war", "Paddle War"), action("demo", "Restart Demo")};
+        return {action(Choice::STORY, "Story"), action(Choice::ABOUT_US, "About Us..."),
+                action(Choice::ORDERING_INFO, "Ordering Info"), action(Choice::PREVIEWS, "Previews!"),
+                action(Choice::DEMO, "Restart Demo")};
+    if (engine == "vedezu") return {action(Choice::PADDLE_WAR, "Paddle War"), action(Choice::DEMO, "Restart Demo")};
     return {};
 }
 
 OptionRows OptionsModel::device_rows(const std::string &device) const {
     OptionRows rows;
     if (controls)
-        for (const ControlsModel::Row &row : controls->rows(device, engine))
-            rows.push_back(value("bind:" + device + ":" + row.action, row.label, row.value));
+        for (const ControlsModel::Row &bound : controls->rows(device, engine)) {
+            OptionRow row = OptionRow::opens({.name = "binding", .binding = {device, bound.action}}, bound.label);
+            row.key = "bind:" + device + ":" + bound.action;
+            row.kind = OptionRow::VALUE;
+            row.value = bound.value;
+            rows.push_back(row);
+        }
     if (device == "pad") {
-        rows.push_back(action("pad_fixed", "Move: d-pad, stick"));
+        rows.push_back(action(Choice::NOTHING, "Move: d-pad, stick"));
+        rows.back().key = "pad_fixed";
         rows.back().enabled = false;
     }
     return rows;
 }
 
-OptionRows OptionsModel::bind_rows(const std::string &device, const std::string &action_name) {
+// What can be done with one action's keys or buttons; each row's help says which it has.
+OptionRows OptionsModel::binding_rows(const Binding &binding) {
+    const std::string &device = binding.device, &action_name = binding.action;
     const size_t count = controls ? controls->bound(device, action_name).size() : 0;
-    const std::string which = device + ":" + action_name;
-    OptionRows rows = {action("capture:" + which + ":0", "Change")};
-    if (count == 1) rows.push_back(action("capture:" + which + ":1", "Add second"));
-    if (count >= 1) rows.push_back(action("clear:" + which, "Clear"));
-    rows.push_back(back());
+    const auto row = [&](Choice::Kind kind, const std::string &label, int to_slot = 0) {
+        OptionRow made = action(kind, label);
+        made.choice.binding = {device, action_name, to_slot};
+        return made;
+    };
+    OptionRows rows = {row(Choice::CAPTURE, "Change")};
+    if (count == 1) rows.push_back(row(Choice::CAPTURE, "Add second", 1));
+    if (count >= 1) rows.push_back(row(Choice::CLEAR, "Clear"));
+    rows.push_back(OptionRow::back());
     const std::string now = controls ? controls->shown(device, action_name) : "none";
-    for (OptionRow &row : rows) row.desc = text_format("%s: %s", action_label(action_name), now);
+    for (OptionRow &made : rows) made.desc = text_format("%s: %s", action_label(action_name), now);
     return rows;
 }

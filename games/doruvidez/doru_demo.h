@@ -22,9 +22,9 @@ public:
     // doru_demo_menu.cpp: the main menu, with the shell's rows or the DOS game's own eight
     bool MainMenuLoop();  // true: a game starts
     OptionRows _menu_rows();
-    std::string _classic_choice(const OptionRows &rows);  // the chosen row's key
-    std::string _modern_choice(const OptionRows &rows);   // likewise; "exit" for a step back
-    void _open_menu_row(const std::string &key);
+    Choice _classic_choice(const OptionRows &rows);
+    Choice _modern_choice(const OptionRows &rows);
+    void _menu_chosen(const Choice &choice);
     void _open_menu();
     bool _continue_game();  // from the menu
     void _draw_cursor(int row, int &frame);

@@ -18,51 +18,55 @@ bool DoruDemo::MainMenuLoop() {
         if (go == "load" && RestoreMenu()) return true;
         _open_menu();
         const OptionRows rows = _menu_rows();
-        const std::string key = options ? _modern_choice(rows) : _classic_choice(rows);
+        const Choice choice = options ? _modern_choice(rows) : _classic_choice(rows);
         ClearKeys();
         WaitVBL(8);
-        if (key == "new_game") return true;
-        if (key == "load_game" && _continue_game()) return true;
-        if (key == "demo") return FadeOut(), false;
-        _open_menu_row(key);
+        if (choice.kind == Choice::NEW_GAME) return true;
+        if (choice.kind == Choice::LOAD_GAME && _continue_game()) return true;
+        if (choice.kind == Choice::DEMO) return FadeOut(), false;
+        _menu_chosen(choice);
     }
 }
 
 OptionRows DoruDemo::_menu_rows() {
-    if (options) return _menu_page == "extras" ? _extras_rows(false) : options->main_rows(false);
-    return {{"new_game", "New Game"},    {"load_game", "Continue Game"}, {"story", "Story"},
-            {"about_us", "About Us..."}, {"high_scores", "High Scores"}, {"ordering_info", "Ordering Info"},
-            {"previews", "Previews!"},   {"demo", "Restart Demo"}};
+    if (options) return _menu_page == "extras" ? shell_rows.page({"extras"}) : options->main_rows(false);
+    constexpr auto &row = OptionRow::action;
+    return {row(Choice::NEW_GAME, "New Game"),
+            row(Choice::LOAD_GAME, "Continue Game"),
+            row(Choice::STORY, "Story"),
+            row(Choice::ABOUT_US, "About Us..."),
+            row(Choice::HIGH_SCORES, "High Scores"),
+            row(Choice::ORDERING_INFO, "Ordering Info"),
+            row(Choice::PREVIEWS, "Previews!"),
+            row(Choice::DEMO, "Restart Demo")};
 }
 
-void DoruDemo::_open_menu_row(const std::string &key) {
+void DoruDemo::_menu_chosen(const Choice &choice) {
     const auto screen = [&](auto show) {
         FadeOut();
         show();
         FadeOut();
     };
-    if (key == "extras")
-        _menu_page = "extras";
-    else if (key == "exit" && _menu_page == "extras")
-        _menu_page = "main";
-    else if (key == "exit" || key == "quit")
-        AskQuit();
-    else if (key == "options")
-        OptionsMenu();
-    else if (key == "cheats")
-        OptionsMenu("cheats");
-    else if (key == "help")
-        ShowHelpText();
-    else if (key == "story")
-        ShowStoryText();
-    else if (key == "high_scores")
-        screen([&] { ShowScoreScreen(); });
-    else if (key == "about_us")
-        screen([&] { ShowAboutUs(); });
-    else if (key == "ordering_info")
-        screen([&] { ShowOrderingScreen(false); });
-    else if (key == "previews")
-        screen([&] { Previews(); });
+    switch (choice.kind) {
+        case Choice::PAGE:
+            if (choice.page.name == "extras")
+                _menu_page = "extras";
+            else
+                OptionsMenu(choice.page.name);
+            break;
+        case Choice::BACK:
+            if (_menu_page == "main") AskQuit();
+            _menu_page = "main";
+            break;
+        case Choice::QUIT: AskQuit(); break;
+        case Choice::HELP: ShowHelpText(); break;
+        case Choice::STORY: ShowStoryText(); break;
+        case Choice::HIGH_SCORES: screen([&] { ShowScoreScreen(); }); break;
+        case Choice::ABOUT_US: screen([&] { ShowAboutUs(); }); break;
+        case Choice::ORDERING_INFO: screen([&] { ShowOrderingScreen(false); }); break;
+        case Choice::PREVIEWS: screen([&] { Previews(); }); break;
+        default: break;
+    }
 }
 
 void DoruDemo::_open_menu() {
@@ -84,11 +88,11 @@ void DoruDemo::_draw_cursor(int row, int &frame) {
 }
 
 void DoruDemo::_wait_direction_released(int dir) {
-    for (int i = 0; i < REPEAT_DELAY && ControlPlayer(1).dir == dir; ++i) WaitVBL(1);
+    for (int i = 0; i < REPEAT_DELAY && _menu_controls().dir == dir; ++i) WaitVBL(1);
     ClearKeys();
 }
 
-std::string DoruDemo::_classic_choice(const OptionRows &rows) {
+Choice DoruDemo::_classic_choice(const OptionRows &rows) {
     const int last = int(rows.size()) - 1;
     int row = 0, frame = 0;
     const auto blank = [&](int at) { DrawChar(menu_column, (menu_row + at) * 8, BLANKCHAR); };
@@ -125,21 +129,22 @@ std::string DoruDemo::_classic_choice(const OptionRows &rows) {
         }
         const int character = NoBiosKey(1) & 255;
         const bool chosen = playermode[1] == keyboard ? character == ' ' || character == CHAR_ENTER : character != 0;
-        if (chosen || c.button1 || c.button2) return rows[row].key;
+        if (chosen || c.button1 || c.button2) return rows[row].choice;
         if (DoFkeys()) DrawMainMenuScreen();
     }
 }
 
-// The key is "" when shell_menu_go knows more. Fire presses both buttons at once, so the second one means back only
+// Nothing when shell_menu_go knows more. Fire presses both buttons at once, so the second one means back only
 // while the first is up.
-std::string DoruDemo::_modern_choice(const OptionRows &rows) {
+Choice DoruDemo::_modern_choice(const OptionRows &rows) {
+    const MenuKeys menu(*this);
     const int count = int(rows.size());
-    if (!count) return "exit";
+    if (!count) return {Choice::BACK};
     int row = 0, frame = 0;
     while (true) {
         ControlRecord c;
         for (int i = 0; i < 13; ++i) {
-            c = ControlPlayer(1);
+            c = _menu_controls();
             if (c.dir == north || c.dir == south || c.button1 || c.button2) break;
             WaitVBL(1);
         }
@@ -153,13 +158,13 @@ std::string DoruDemo::_modern_choice(const OptionRows &rows) {
         const int character = NoBiosKey(1) & 255;
         if (character == CHAR_ESCAPE) {
             NoBiosKey(0);
-            return "exit";
+            return {Choice::BACK};
         }
-        if (character == ' ' || character == CHAR_ENTER) return rows[row].key;
+        if (character == ' ' || character == CHAR_ENTER) return rows[row].choice;
         if (DoFkeys()) DrawMainMenuScreen();
-        if (!shell_menu_go.empty()) return "";
-        if (c.button1) return rows[row].key;
-        if (c.button2) return "exit";
+        if (!shell_menu_go.empty()) return {};
+        if (c.button1) return rows[row].choice;
+        if (c.button2) return {Choice::BACK};
     }
 }
 

@@ -38,6 +38,7 @@ DoruScreens::DoruScreens(int episode_number) : DoruMain(episode_number) {
     HOOK(DrawTitlePics); HOOK(DrawMakerPics); HOOK(DrawScoreTable); HOOK(DrawOrderingInfo); HOOK(DrawZodeviPic);
     HOOK(DrawFullIntro); HOOK(DrawTextWindow);
     // clang-format on
+    shell_rows.edit = [this](const ShellPage &page, OptionRows &rows) { _edit_page(page, rows); };
 }
 
 DoruDemo::DoruDemo(int episode_number) : DoruScreens(episode_number) {

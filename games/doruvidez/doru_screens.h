@@ -5,6 +5,9 @@
 #include <functional>
 
 #include "games/doruvidez/doru_main.h"
+#include "games/shell_rows.h"
+
+class ShellPages;
 
 namespace doru {
 
@@ -53,31 +56,18 @@ public:
 
     // doru_screens_options.cpp: the shell's pages in the game's own window
     void OptionsMenu(const std::string &start = "options") override;
-    OptionRows _extras_rows(bool in_game);
-    OptionRows _options_rows(const std::string &page);
-    OptionRows _cheat_rows();
-    OptionRows _level_rows(int first);
-    struct OptionsPlace {
-        std::string page;
-        int marked = 0;
-    };
-    struct OptionsList {
-        OptionRows rows;
-        int first = 0, visible = 0;  // less than OPTIONS_H: a description stands below
-    };
+    ShellRows shell_rows{*this, "doruvidez"};
+    void _edit_page(const ShellPage &page, OptionRows &rows);
+    ControlRecord _menu_controls();
     void _options_window() { ExpWin(OPTIONS_W, OPTIONS_H); }
-    void _list_options(OptionsPlace &place, OptionsList &list);
-    void _scroll_options(const OptionsPlace &place, OptionsList &list, bool draws_anyway);
-    void _draw_options(const OptionsList &list);
+    void _draw_options(const OptionRows &rows, int first, int visible);  // less than OPTIONS_H: a description follows
     void _draw_description(const OptionRow &row);
-    std::string _options_page(OptionsPlace &place);    // what the player chose there
-    std::string _option_chosen(const OptionRow &row);  // "": handled in place
-    std::string _cheat_chosen(const OptionRow &row);
-    bool _options_act(const std::string &result, OptionsPlace &place, std::vector<OptionsPlace> &above);
+    Choice _options_page(ShellPages &pages);
+    bool _options_act(const Choice &choice);
     bool _leave_for(const std::string &what);
     void _help_from_options();
     void _reset_controls();
-    void _options_capture(const std::string &device, const std::string &action, int slot);
+    void _options_capture(const Binding &binding);
     void _options_say(const std::string &text, int least_width = 0, int least_height = 0);  // any key goes on
     void _options_release();
     static constexpr int OPTIONS_W = 30, OPTIONS_H = 13;

@@ -1,17 +1,14 @@
 // The shell's options, controls and cheats in the game's own window: one page of rows at a time.
 #include <algorithm>
-#include <cmath>
 
 #include "base/text.h"
 #include "games/doruvidez/doru_screens.h"
+#include "games/shell_pages.h"
 
 namespace doru {
 
 namespace {
 constexpr int DESCRIPTION_LINES = 4, DESCRIPTION_WIDTH = 27;
-constexpr const char *FROM_TITLE = "From the title screen";
-
-bool is_cheat(const OptionRow &row) { return row.key.starts_with("cheat:"); }
 
 // Lines of whole words; a longer word stands alone.
 std::vector<std::string> broken(const std::string &text, int width) {
@@ -26,98 +23,49 @@ std::vector<std::string> broken(const std::string &text, int width) {
 bool has_descriptions(const OptionRows &rows) {
     return std::ranges::any_of(rows, [](const OptionRow &row) { return !row.desc.empty(); });
 }
+
+// What would take the title screen, and with it the game that is played.
+bool needs_title(Choice::Kind kind) {
+    return kind == Choice::HIGH_SCORES || kind == Choice::STORY || kind == Choice::ABOUT_US ||
+           kind == Choice::ORDERING_INFO || kind == Choice::PREVIEWS || kind == Choice::DEMO;
+}
 }  // namespace
 
 void DoruScreens::OptionsMenu(const std::string &start) {
     if (!options) return;
-    OptionsPlace place{start};
-    std::vector<OptionsPlace> above;
-    if (start == "keys" || start == "pad") {  // Back leads up the pages that would have led here
-        const OptionRows top = options->page("options");
-        const auto controls = std::ranges::find(top, "controls", &OptionRow::key);
-        above.push_back({"options", controls == top.end() ? 0 : int(controls - top.begin())});
-        above.push_back({"controls", start == "pad" ? 1 : 0});
-    }
+    const MenuKeys menu(*this);
+    ShellPages pages(shell_rows, start);
     _options_window();
-    while (_options_act(_options_page(place), place, above)) {
-    }
+    while (_options_act(_options_page(pages))) _options_window();
     ClearKeys();
 }
 
-OptionRows DoruScreens::_extras_rows(bool in_game) {
-    OptionRows rows = options->page("extras");
+void DoruScreens::_edit_page(const ShellPage &page, OptionRows &rows) {
+    if (page.name == "extras") rows.insert(rows.begin(), OptionRow::action(Choice::HELP, "Help"));
+    if (!shell_in_game()) return;
     for (OptionRow &row : rows) {
-        if (!in_game || row.key == "exit") continue;
+        if (!needs_title(row.choice.kind)) continue;
         row.enabled = false;
-        row.why = FROM_TITLE;
+        row.why = "From the title screen";
     }
-    rows.insert(rows.begin(), {"help", "Help"});
-    return rows;
 }
 
-OptionRows DoruScreens::_options_rows(const std::string &page) {
-    if (page == "extras") return _extras_rows(true);
-    if (page == "cheats") return _cheat_rows();
-    if (page.starts_with("levels:")) return _level_rows(std::atoi(page.c_str() + 7));
-    if (page == "codes") {
-        OptionRows rows;
-        for (const auto &[code, explanation] : cheat_pages->codes("doruvidez")) {
-            rows.push_back({"cheat:info", code});
-            rows.back().desc = explanation;
-        }
-        rows.push_back({"exit", "Back"});
-        return rows;
-    }
-    if (page != "pause") return options->page(page);
-    OptionRows rows = options->main_rows(true);
-    for (OptionRow &row : rows) {
-        if (row.key != "high_scores") continue;
-        row.enabled = false;
-        row.why = FROM_TITLE;
-    }
-    return rows;
+// Arrows, Enter, Space and Escape mean the same in every menu, whatever the player has bound them to. The DOS game's
+// own menus know its controls only.
+ControlRecord DoruScreens::_menu_controls() {
+    const ControlRecord bound = ControlPlayer(1);
+    if (!options) return bound;
+    const bool chooses = keydown[KEY_ENTER] || keydown[KEY_SPACE], goes_back = keydown[KEY_ESC];
+    if (chooses || goes_back) return {nodir, chooses, goes_back};
+    const int arrow = direction(keydown[KEY_RIGHT] - keydown[KEY_LEFT], keydown[KEY_DOWN] - keydown[KEY_UP]);
+    return arrow == nodir ? bound : ControlRecord{arrow, false, false};
 }
 
-OptionRows DoruScreens::_cheat_rows() {
-    OptionRows rows;
-    if (cheat_pages) {
-        for (const CheatRow &cheat : cheat_pages->rows(*this)) {
-            OptionRow row{"cheat:" + cheat.key, cheat.label};
-            if (cheat.kind == CheatRow::TOGGLE) {
-                row.kind = OptionRow::VALUE;
-                row.value = cheat.value ? "On" : "Off";
-            } else if (cheat.kind == CheatRow::PICK) {
-                row = {"cheat:levels:0", cheat.label + "...", OptionRow::PAGE};
-            }
-            row.enabled = cheat.enabled;
-            rows.push_back(row);
-        }
-        if (!cheat_pages->codes("doruvidez").empty())
-            rows.push_back({"cheat:codes", "Original codes...", OptionRow::PAGE});
-    }
-    rows.push_back({"exit", "Back"});
-    return rows;
-}
-
-OptionRows DoruScreens::_level_rows(int first) {
-    constexpr int A_PAGE = 10;
-    const auto levels = shell_levels();
-    const int count = int(levels.size()), last = std::min(first + A_PAGE, count);
-    OptionRows rows;
-    for (int i = std::max(first, 0); i < last; ++i) {
-        rows.push_back({text_format("cheat:warp:%d", levels[i].first), levels[i].second});
-        rows.back().enabled = shell_in_game();
-    }
-    if (last < count) rows.push_back({text_format("cheat:levels:%d", last), "More levels...", OptionRow::PAGE});
-    rows.push_back({"exit", "Back"});
-    return rows;
-}
-
-void DoruScreens::_draw_options(const OptionsList &list) {
-    const int last = std::min(list.first + list.visible, int(list.rows.size()));
+void DoruScreens::_draw_options(const OptionRows &rows, int first, int visible) {
+    const int last = std::min(first + visible, int(rows.size()));
     for (int i = 0; i < OPTIONS_H; ++i) {
         std::string line;
-        const OptionRow *row = list.first + i < last ? &list.rows[list.first + i] : nullptr;
+        const OptionRow *row = first + i < last ? &rows[first + i] : nullptr;
         if (row) {
             line = "   " + row->label;
             if (row->kind == OptionRow::VALUE) {
@@ -140,128 +88,63 @@ void DoruScreens::_draw_description(const OptionRow &row) {
     }
 }
 
-// Reads the page's rows anew, for any of them may have changed.
-void DoruScreens::_list_options(OptionsPlace &place, OptionsList &list) {
-    list.rows = _options_rows(place.page);
-    if (list.rows.empty()) list.rows.push_back({"exit", "Back"});
-    list.visible = OPTIONS_H - (has_descriptions(list.rows) ? DESCRIPTION_LINES : 0);
-    place.marked = std::clamp(place.marked, 0, int(list.rows.size()) - 1);
-    _scroll_options(place, list, true);
-}
-
-// A list that is longer than its room follows the mark.
-void DoruScreens::_scroll_options(const OptionsPlace &place, OptionsList &list, bool draws_anyway) {
-    const int before = list.first;
-    list.first = std::clamp(before, std::max(0, place.marked - list.visible + 1), place.marked);
-    if (draws_anyway || list.first != before) _draw_options(list);
-    if (list.visible < OPTIONS_H) _draw_description(list.rows[place.marked]);
-}
-
-std::string DoruScreens::_options_page(OptionsPlace &place) {
-    OptionsList list;
-    const auto cursor = [&](int glyph) { DrawChar(win_xl + 2, (win_yl + 1 + place.marked - list.first) * 8, glyph); };
-    _list_options(place, list);
-    _options_release();
+// The player on one page after the other, until something is left to do outside of them.
+Choice DoruScreens::_options_page(ShellPages &pages) {
+    int first = 0, visible = 0;
+    const auto cursor = [&](int glyph) { DrawChar(win_xl + 2, (win_yl + 1 + pages.marked() - first) * 8, glyph); };
+    const auto show = [&](bool whole) {
+        const int before = std::exchange(first, pages.first_shown(visible));
+        if (whole || first != before) _draw_options(pages.rows(), first, visible);
+        if (visible < OPTIONS_H) _draw_description(pages.row());
+        _options_release();
+    };
+    const auto show_anew = [&] {
+        pages.read();
+        visible = OPTIONS_H - (has_descriptions(pages.rows()) ? DESCRIPTION_LINES : 0);
+        show(true);
+    };
+    show_anew();
 
     for (int glyph = 0;; glyph = (glyph + 1) % 3) {
         cursor(9 + glyph);
         ControlRecord c;
         for (int i = 0; i < 6; ++i) {
-            c = ControlPlayer(1);
+            c = _menu_controls();
             if (c.dir != nodir || c.button1 || c.button2 || NoBiosKey(1)) break;
             WaitVBL(1);
         }
         const int character = NoBiosKey(1) ? NoBiosKey(0) & 255 : 0;
-        const OptionRow &row = list.rows[place.marked];
-        if (c.dir == north || c.dir == south) {
-            cursor(BLANKCHAR + (row.enabled ? 0 : 128));
-            const int count = int(list.rows.size());
-            place.marked = (place.marked + (c.dir == north ? count - 1 : 1)) % count;
-            _scroll_options(place, list, false);
-            _options_release();
-        } else if ((c.dir == west || c.dir == east) && row.kind == OptionRow::VALUE && row.enabled) {
-            if (is_cheat(row))
-                _cheat_chosen(row);
-            else
-                options->step(row.key, c.dir == west ? -1 : 1);
-            _list_options(place, list);
-            _options_release();
-        } else if (character == CHAR_ENTER || character == ' ' || c.button1) {
-            const std::string result = _option_chosen(row);
-            if (!result.empty()) return result;
-            _list_options(place, list);
-            _options_release();
-        } else if (character == CHAR_ESCAPE || c.button2) {  // fire presses both: then the first one counts
-            return "action:exit";
+        const bool chooses = character == CHAR_ENTER || character == ' ' || c.button1;  // fire presses both buttons
+        if (chooses || character == CHAR_ESCAPE || c.button2) {
+            const Choice choice = chooses ? pages.choose() : pages.back();
+            if (choice.kind != Choice::NOTHING) return choice;
+            show_anew();
+        } else if (c.dir == north || c.dir == south) {
+            cursor(BLANKCHAR + (pages.row().enabled ? 0 : 128));
+            pages.move(c.dir == north ? -1 : 1);
+            show(false);
+        } else if ((c.dir == west || c.dir == east) && pages.step(c.dir == west ? -1 : 1)) {
+            show_anew();
         } else if (c.dir != nodir) {
             WaitVBL(6);  // a direction that means nothing here
         }
     }
 }
 
-std::string DoruScreens::_option_chosen(const OptionRow &row) {
-    if (is_cheat(row)) return _cheat_chosen(row);
-    if (!row.enabled) return "say:" + (row.why.empty() ? "Not now" : row.why);
-    if (row.key == "help" || row.key == "exit") return "action:" + row.key;
-    return options->activate(row.key);
-}
-
-std::string DoruScreens::_cheat_chosen(const OptionRow &row) {
-    const std::string key = row.key.substr(6);
-    if (!row.enabled) return "say:Only during a game";
-    if (key == "info") return "";
-    if (key == "codes" || key.starts_with("levels:")) return "page:" + key;
-    if (key.starts_with("warp:")) {
-        const std::string reason = shell_warp_to(std::atoi(key.c_str() + 5));
-        return reason.empty() ? "action:close" : "say:" + reason;
+// Does what the pages left to do; false when the menu closes.
+bool DoruScreens::_options_act(const Choice &choice) {
+    switch (choice.kind) {
+        case Choice::CLOSE: return false;
+        case Choice::SAY: _options_say(choice.text); break;
+        case Choice::CAPTURE: _options_capture(choice.binding); break;
+        case Choice::RESET_CONTROLS: _reset_controls(); break;
+        case Choice::NEW_GAME: return !_leave_for("new");
+        case Choice::LOAD_GAME: return !_leave_for("load");
+        case Choice::SAVE_GAME: SaveMenu(); break;
+        case Choice::HELP: _help_from_options(); break;
+        case Choice::QUIT: AskQuit(); return !resetgame;
+        default: break;
     }
-    if (row.kind == OptionRow::VALUE) return cheat_pages->toggle(*this, key), "";
-    return "say:" + shell_cheat_fire(key);
-}
-
-// Does what a page came back with; false when the menu closes.
-bool DoruScreens::_options_act(const std::string &result, OptionsPlace &place, std::vector<OptionsPlace> &above) {
-    const auto back = [&] {
-        if (above.empty()) return false;
-        place = above.back();
-        above.pop_back();
-        return true;
-    };
-    const std::vector<std::string> part = split(result, ':');
-    const std::string &kind = part[0], action = part.size() > 1 ? part[1] : "";
-    if (kind == "page") {
-        above.push_back(place);
-        place = {result.substr(5), 0};
-        return true;
-    }
-    if (kind == "say") {
-        _options_say(result.substr(4));
-    } else if (action == "close" || action == "resume") {
-        return false;
-    } else if (action == "exit") {
-        return back();
-    } else if (action == "new_game" || action == "load_game") {
-        if (_leave_for(action == "new_game" ? "new" : "load")) return false;
-    } else if (action == "save_game") {
-        SaveMenu();
-    } else if (action == "quit") {
-        AskQuit();
-        if (resetgame) return false;
-    } else if (action == "help") {
-        _help_from_options();
-    } else if (action == "capture" && part.size() == 5) {
-        _options_capture(part[2], part[3], std::atoi(part[4].c_str()));
-        back();
-    } else if (action == "clear" && part.size() == 4) {
-        options->clear_binding(part[2], part[3]);
-        _options_say(options->action_label(part[3]) + ": none");
-        back();
-    } else if (action == "reset_controls") {
-        _reset_controls();
-    } else {
-        return true;
-    }
-    _options_window();
     return true;
 }
 
@@ -286,32 +169,23 @@ bool DoruScreens::_leave_for(const std::string &what) {
     return true;
 }
 
-// The host sends the next key or button; without one within five seconds nothing changes.
-void DoruScreens::_options_capture(const std::string &device, const std::string &action, int slot) {
-    const std::string prompt = options->capture_prompt(device, action);
+void DoruScreens::_options_capture(const Binding &binding) {
+    ShellCapture capture(*this, binding);
+    const std::string prompt = capture.prompt();
     const int width = std::max(20, int(prompt.size()));
     ExpWin(width, 2);
     Print(prompt);
-    std::string hint = device == "keys" ? "Esc cancels" : "Start cancels";
+    std::string hint = std::string(capture.cancel_key()) + " cancels";
     hint.resize(width - 2, ' ');
 
-    constexpr double PATIENCE = 5;
-    const double end = vm->seconds() + PATIENCE;
-    controls_captured = -2;
-    controls_capture = device == "keys" ? Capture::KEYS : Capture::PAD;
-    int shown = -1;
-    while (controls_captured == -2 && vm->seconds() < end) {
-        if (const int left = int(std::ceil(end - vm->seconds())); left != shown) {
-            shown = left;
-            PrintAt(leftedge, win_yl + 2, hint + text_format("%2d", left));
-        }
+    int shown = 0;
+    while (const int left = capture.seconds_left()) {
+        if (left != shown) PrintAt(leftedge, win_yl + 2, hint + text_format("%2d", left));
+        shown = left;
         WaitVBL(1);
     }
-    controls_capture = Capture::NONE;
-    const int code = std::max(controls_captured, -1);
-    controls_captured = -2;
     ClearKeys();
-    _options_say(options->capture_done(device, action, slot, code), width, 2);
+    _options_say(capture.finish(), width, 2);
 }
 
 // A column more than the text, for the cursor that waits behind it; at least as large as a window that it covers.
@@ -326,7 +200,7 @@ void DoruScreens::_options_say(const std::string &text, int least_width, int lea
 // A held direction moves the mark again about three times a second.
 void DoruScreens::_options_release() {
     for (int i = 0; i < 20; ++i) {
-        const ControlRecord c = ControlPlayer(1);
+        const ControlRecord c = _menu_controls();
         if (c.dir == nodir && !c.button1 && !c.button2) break;
         WaitVBL(1);
     }

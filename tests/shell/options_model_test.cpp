@@ -45,10 +45,7 @@ TEST(OptionsModel, ShowsEveryPage) {
         {zuvu2, "keys",
          "Up=Up, Down=Down, Left=Left, Right=Right, Jump=Ctrl, Z, Pogo=Alt, X, Fire=Space, Shift, Status=Enter, Back"},
         {dreams, "pad", "Jump=A, Throw=X, RT, Status=Y, Back, (Move: d-pad, stick), Back"},
-        {zuvu2, "bindact:keys:jump", "Change, Clear, Back"},
-        {zuvu2, "bindact:pad:jump", "Change, Add second, Clear, Back"},
         {zuvu2, "cheats", ""},
-        {zuvu2, "bindact:", ""},
         {zuvu2, "nothing", ""},
     };
     for (const auto &c : cases) EXPECT_EQ(shown(c.models.options.page(c.page)), c.rows) << c.page;
@@ -57,9 +54,11 @@ TEST(OptionsModel, ShowsEveryPage) {
               "Resume, New Game, Load Game, Save Game, Options..., Cheats..., High Scores, Extras..., Quit");
     EXPECT_EQ(shown(zuvu2.options.main_rows(false)),
               "New Game, Load Game, Options..., Cheats..., High Scores, Extras..., Quit");
-    zuvu2.options.clear_binding("keys", "jump");
-    EXPECT_EQ(shown(zuvu2.options.page("bindact:keys:jump")), "Change, Back");
-    EXPECT_EQ(zuvu2.options.page("bindact:pad:jump")[0].desc, "Jump: A");
+    EXPECT_EQ(shown(zuvu2.options.binding_rows({"keys", "jump"})), "Change, Clear, Back");
+    EXPECT_EQ(shown(zuvu2.options.binding_rows({"pad", "jump"})), "Change, Add second, Clear, Back");
+    zuvu2.options.clear_binding({"keys", "jump"});
+    EXPECT_EQ(shown(zuvu2.options.binding_rows({"keys", "jump"})), "Change, Back");
+    EXPECT_EQ(zuvu2.options.binding_rows({"pad", "jump"})[0].desc, "Jump: A");
 }
 
 TEST(OptionsModel, OffersTheLaterGamesSoundsOnlyWhereThereAreAny) {
@@ -143,7 +142,7 @@ TEST(OptionsModel, TellsTheHostOnTheMainThreadAfterSaving) {
     m.options.step("wide_view", 1);
     EXPECT_THAT(m.applied, IsEmpty());
     EXPECT_THAT(m.take_applied(), ElementsAre("wide_view", "view"));
-    m.options.clear_binding("pad", "jump");
+    m.options.clear_binding({"pad", "jump"});
     m.options.reset_controls();
     EXPECT_THAT(m.take_applied(), ElementsAre("controls", "controls"));
 }
@@ -177,27 +176,10 @@ TEST(OptionsModel, TellsOnceThatSettingsCannotBeSaved) {
     EXPECT_EQ(m.messages.size(), 1u);
 }
 
-TEST(OptionsModel, TurnsAChosenRowIntoARequest) {
-    Models m;
-    const std::pair<const char *, const char *> cases[] = {
-        {"display", "page:display"},
-        {"cheats", "page:cheats"},
-        {"bind:pad:jump", "page:bindact:pad:jump"},
-        {"capture:keys:jump:0", "action:capture:keys:jump:0"},
-        {"clear:keys:jump", "action:clear:keys:jump"},
-        {"exit", "action:exit"},
-        {"reset_controls", "action:reset_controls"},
-        {"pad_fixed", ""},
-        {"fullscreen", ""},
-    };
-    for (const auto &[key, request] : cases) EXPECT_EQ(m.options.activate(key), request) << key;
-    EXPECT_TRUE(m.options.get_bool("fullscreen")) << "a value row is stepped";
-}
-
 TEST(OptionsModel, SaysWhatACaptureDid) {
     Models m, dreams("vadadir", "dreams");
-    EXPECT_EQ(m.options.capture_prompt("keys", "jump"), "Press a key for Jump");
-    EXPECT_EQ(dreams.options.capture_prompt("pad", "fire"), "Press a button for Throw");
+    EXPECT_EQ(m.options.capture_prompt({"keys", "jump"}), "Press a key for Jump");
+    EXPECT_EQ(dreams.options.capture_prompt({"pad", "fire"}), "Press a button for Throw");
     const struct {
         const char *device;
         int slot, code;
@@ -212,7 +194,7 @@ TEST(OptionsModel, SaysWhatACaptureDid) {
         {"pad", 0, PAD_UP, "D-up stays the game's own"},
         {"pad", 1, ControlsModel::PAD_LT, "Jump: A, LT"},
     };
-    for (const auto &c : cases) EXPECT_EQ(m.options.capture_done(c.device, "jump", c.slot, c.code), c.answer);
+    for (const auto &c : cases) EXPECT_EQ(m.options.capture_done({c.device, "jump", c.slot}, c.code), c.answer);
 }
 
 TEST(OptionsModel, HandsTheEngineItsFixes) {

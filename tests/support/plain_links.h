@@ -12,75 +12,71 @@ public:
     std::vector<std::string> calls;  // "step quicksave 1", "clear keys jump", ...
 
     OptionRows page(const std::string &name) override {
-        if (name == "options")
-            return {row("controls", "Controls...", OptionRow::PAGE), row("gameplay", "Gameplay...", OptionRow::PAGE),
-                    back()};
+        if (name == "options") return {opens("controls", "Controls..."), opens("gameplay", "Gameplay..."), back()};
         if (name == "controls")
-            return {row("keys", "Keyboard...", OptionRow::PAGE), row("pad", "Controller...", OptionRow::PAGE),
-                    row("reset_controls", "Reset to defaults"), back()};
+            return {opens("keys", "Keyboard..."), opens("pad", "Controller..."),
+                    row(Choice::RESET_CONTROLS, "Reset to defaults"), back()};
         if (name == "gameplay")
             return {value("quicksave", "Quicksave F7/F9"), value("quicksave_confirm", "Quicksave asks"), back()};
         if (name == "keys" || name == "pad") {
-            OptionRow jump = row("bind:" + name + ":jump", "Jump", OptionRow::VALUE);
+            OptionRow jump = OptionRow::opens({.name = "binding", .binding = {name, "jump"}}, "Jump");
+            jump.kind = OptionRow::VALUE;
             jump.value = "Ctrl";
             return {jump, back()};
         }
-        if (name.starts_with("bindact:")) {
-            const std::string what = name.substr(8);
-            return {row("capture:" + what + ":0", "Change"), row("clear:" + what, "Clear"), back()};
-        }
         if (name == "extras")
-            return {row("story", "Story"),        row("about_us", "About Us..."), row("ordering_info", "Ordering Info"),
-                    row("previews", "Previews!"), row("demo", "Restart Demo"),    back()};
+            return {row(Choice::STORY, "Story"),
+                    row(Choice::ABOUT_US, "About Us..."),
+                    row(Choice::ORDERING_INFO, "Ordering Info"),
+                    row(Choice::PREVIEWS, "Previews!"),
+                    row(Choice::DEMO, "Restart Demo"),
+                    back()};
         return {};
+    }
+    OptionRows binding_rows(const Binding &binding) override {
+        OptionRows rows = {row(Choice::CAPTURE, "Change"), row(Choice::CLEAR, "Clear"), back()};
+        for (OptionRow &made : rows) made.choice.binding = binding;
+        return rows;
     }
     OptionRows main_rows(bool in_game) override {
         OptionRows rows;
-        if (in_game) rows.push_back(row("resume", "Resume"));
-        rows.push_back(row("new_game", "New Game"));
-        rows.push_back(row("load_game", "Load Game"));
-        if (in_game) rows.push_back(row("save_game", "Save Game"));
-        rows.push_back(row("options", "Options...", OptionRow::PAGE));
-        rows.push_back(row("cheats", "Cheats...", OptionRow::PAGE));
-        rows.push_back(row("high_scores", "High Scores"));
-        rows.push_back(row("extras", "Extras...", OptionRow::PAGE));
-        rows.push_back(row("quit", "Quit"));
+        if (in_game) rows.push_back(row(Choice::CLOSE, "Resume"));
+        rows.push_back(row(Choice::NEW_GAME, "New Game"));
+        rows.push_back(row(Choice::LOAD_GAME, "Load Game"));
+        if (in_game) rows.push_back(row(Choice::SAVE_GAME, "Save Game"));
+        rows.push_back(opens("options", "Options..."));
+        rows.push_back(opens("cheats", "Cheats..."));
+        rows.push_back(row(Choice::HIGH_SCORES, "High Scores"));
+        rows.push_back(opens("extras", "Extras..."));
+        rows.push_back(row(Choice::QUIT, "Quit"));
         return rows;
     }
     void step(const std::string &key, int direction) override {
         calls.push_back("step " + key + " " + std::to_string(direction));
         if (!on.erase(key)) on.insert(key);
     }
-    std::string activate(const std::string &key) override {
-        for (const char *page : {"options", "controls", "gameplay", "cheats", "keys", "pad", "extras"})
-            if (key == page) return "page:" + key;
-        if (key.starts_with("bind:")) return "page:bindact:" + key.substr(5);
-        if (key.starts_with("quicksave")) return step(key, 1), "";
-        return "action:" + key;
-    }
+    void cycle(const std::string &key) override { calls.push_back("cycle " + key); }
     bool is_on(const std::string &key) override { return on.count(key) > 0; }
     std::string action_label(const std::string &action) override { return action; }
-    std::string capture_prompt(const std::string &, const std::string &action) override {
-        return "Press a key for " + action;
+    std::string capture_prompt(const Binding &binding) override { return "Press a key for " + binding.action; }
+    std::string capture_done(const Binding &binding, int code) override {
+        calls.push_back("capture " + binding.device + " " + binding.action + " " + std::to_string(binding.slot) + " " +
+                        std::to_string(code));
+        return code < 0 ? "Not changed" : binding.action + ": changed";
     }
-    std::string capture_done(const std::string &device, const std::string &action, int slot, int code) override {
-        calls.push_back("capture " + device + " " + action + " " + std::to_string(slot) + " " + std::to_string(code));
-        return code < 0 ? "Not changed" : action + ": changed";
-    }
-    void clear_binding(const std::string &device, const std::string &action) override {
-        calls.push_back("clear " + device + " " + action);
+    void clear_binding(const Binding &binding) override {
+        calls.push_back("clear " + binding.device + " " + binding.action);
     }
     void reset_controls() override { calls.push_back("reset"); }
 
 private:
-    static OptionRow row(const std::string &key, const std::string &label, OptionRow::Kind kind = OptionRow::ACTION) {
-        return {key, label, kind, "", true, "", ""};
+    static OptionRow row(Choice::Kind kind, const std::string &label) { return OptionRow::action(kind, label); }
+    static OptionRow opens(const std::string &page, const std::string &label) {
+        return OptionRow::opens({page}, label);
     }
-    static OptionRow back() { return row("exit", "Back"); }
+    static OptionRow back() { return OptionRow::back(); }
     OptionRow value(const std::string &key, const std::string &label) {
-        OptionRow made = row(key, label, OptionRow::VALUE);
-        made.value = is_on(key) ? "On" : "Off";
-        return made;
+        return OptionRow::setting(key, label, is_on(key) ? "On" : "Off");
     }
 };
 

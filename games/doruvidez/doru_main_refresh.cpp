@@ -89,9 +89,11 @@ bool DoruMain::RF_PlaceSprite(int32_t x, int32_t y, int shapenum) {
     const int top = std::max(py / 16, 0), bottom = std::min((py + copy.h - 1) / 16, PORTTILESHIGH - 1);
     if (left > PORTTILESWIDE || c + copy.w - 1 <= -2 || top > PORTTILESHIGH || py + copy.h - 1 <= -16) return false;
 
+    // From the view itself: `ox` and `oy` only follow it when Zuvu moves.
+    const int view_x = GLOBAL_TO_TILE(originx), view_y = GLOBAL_TO_TILE(originy);
     for (int ty = top; ty <= bottom; ++ty) {
         for (int tx = left; tx <= right; ++tx) {
-            const uint16_t tile = GETTILE(tx + ox, ty + oy, 0);
+            const uint16_t tile = GETTILE(tx + view_x, ty + view_y, 0);
             const int kind = intile[tile];
             if (kind < 0)
                 tilelist.push_back(

@@ -45,7 +45,7 @@ int DoruActs::LevelLoop(int currentlevel) {
     gamestate.keys.fill(false);
     // The shell's level select enters finished levels too: what was won there stays won.
     const bool won_before = currentlevel >= 1 && currentlevel <= NUMLEVELS && gamestate.leveldone[currentlevel - 1];
-    if (LevelDone == ex_nothing && !won_before) _lose_items(currentlevel);
+    if (LevelDone == ex_nothing && !won_before) _set_prize(currentlevel, false);
     return LevelDone;
 }
 

@@ -273,7 +273,7 @@ public:
     virtual bool _shot_passes(const Obj &) { return false; }    // enemy shots fly through it
     virtual bool _always_active(const Obj &) { return false; }  // moves however far from the view
     virtual void _reactivate() {}                               // the working copy wakes up
-    virtual void _lose_items(int) {}                            // Zuvu died in that level
+    virtual void _set_prize(int, bool) {}                       // what that level is about: won, or lost again
     virtual void _halo() {}
     virtual void _boss_intro() {}
     virtual bool _cheat_keeps_going(const Obj &) { return false; }  // under the freeze cheat

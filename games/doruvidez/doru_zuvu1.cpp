@@ -67,12 +67,12 @@ void DoruZuvu1::_reactivate() {
     obon.temp1 = 0;
 }
 
-void DoruZuvu1::_lose_items(int level) {
+void DoruZuvu1::_set_prize(int level, bool won) {
     switch (level) {
-        case 3: gamestate.gotBattery = false; break;
-        case 4: gamestate.gotJoystick = false; break;
-        case 8: gamestate.gotVacuum = false; break;
-        case 16: gamestate.gotEverclear = false; break;
+        case 3: gamestate.gotBattery = won; break;
+        case 4: gamestate.gotJoystick = won; break;
+        case 8: gamestate.gotVacuum = won; break;
+        case 16: gamestate.gotEverclear = won; break;
     }
 }
 

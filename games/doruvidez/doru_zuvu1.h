@@ -33,7 +33,7 @@ public:
     void ShowMessage() override;
     bool _shot_passes(const Obj &hit) override { return hit.obclass == tankobj; }
     void _reactivate() override;
-    void _lose_items(int level) override;
+    void _set_prize(int level, bool won) override;
 
     // doru_zuvu1_actors.cpp. Spawners take the tile.
     void SpawnZiva(int x, int y);

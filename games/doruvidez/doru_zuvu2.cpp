@@ -36,8 +36,8 @@ int DoruZuvu2::_city_of(int level) {
     return -1;
 }
 
-void DoruZuvu2::_lose_items(int level) {
-    if (const int city = _city_of(level); city >= 0) gamestate.citySaved[city] = 0;
+void DoruZuvu2::_set_prize(int level, bool won) {
+    if (const int city = _city_of(level); city >= 0) gamestate.citySaved[city] = won;
 }
 
 }  // namespace doru

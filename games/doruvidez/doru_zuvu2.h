@@ -29,7 +29,7 @@ public:
     void ZuvuContact(Obj &ob, Obj &hit) override;
     bool _shot_passes(const Obj &hit) override { return hit.obclass == guardobj || hit.obclass == eliteobj; }
     bool _always_active(const Obj &ob) override { return ob.obclass == platformobj; }
-    void _lose_items(int level) override;
+    void _set_prize(int level, bool won) override;
     bool _cheat_keeps_going(const Obj &ob) override { return ob.obclass == platformobj; }
     static int _city_of(int level);  // an index of citySaved, or -1
 

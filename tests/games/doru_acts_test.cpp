@@ -401,6 +401,9 @@ TEST(DoruActs, CheatsOfTheShellDoWhatTheySay) {
         EXPECT_EQ(std::pair(e.shell_warp, e.LevelDone), std::pair(5, int(e.ex_shellwarp)));
         EXPECT_EQ(e.shell_cheat_fire("skip_level"), "Level skipped");
         EXPECT_EQ(e.LevelDone, e.ex_completed);
+        // Who skips every level still finishes the game: what each is about is won with it.
+        for (e.shell_level = 1; e.shell_level <= e.NUMLEVELS; ++e.shell_level) e.shell_cheat_fire("skip_level");
+        EXPECT_TRUE(e._episode_finished());
         e.shell_in_level = false;
         EXPECT_EQ(e.shell_cheat_fire("skip_level"), "Only inside a level");
 
@@ -408,6 +411,31 @@ TEST(DoruActs, CheatsOfTheShellDoWhatTheySay) {
         room.frame();
         room.frames(5);
         EXPECT_GT(room.zuvu->bottom, Room::FLOOR << 12) << "the floor doesn't hold him";
+    });
+    DoruRoom<DoruZuvu2> cities;
+    cities.play([&] {
+        auto &e = cities.engine;
+        for (e.shell_level = 1; e.shell_level <= e.NUMLEVELS; ++e.shell_level) e.shell_cheat_fire("skip_level");
+        EXPECT_TRUE(e._episode_finished());
+    });
+}
+
+// Ravora, teleporters and scenes move the view without Zuvu: what stands in front of a sprite is still what lies there.
+TEST(DoruActs, FrontTilesAreThoseOfTheViewAsItIs) {
+    DoruRoom<DoruZuvu3> room;
+    room.play([&] {
+        auto &e = room.engine;
+        constexpr int FRONT = 2, X = 12, Y = 8;
+        e.intile[FRONT] = -1;
+        room.tile(X, Y, FRONT);
+        for (const int moved : {0, 1, 5}) {
+            e.originx = moved << 12, e.originy = 2 << 12;  // `ox` stays behind
+            e.tilelist.clear();
+            e.RF_PlaceSprite(X << 12, Y << 12, e.S.RAVORALD1SPR);
+            ASSERT_EQ(e.tilelist.size(), 1u) << moved;
+            EXPECT_EQ(e.tilelist[0].number, FRONT);
+            EXPECT_EQ(e.tilelist[0].column, 4 + 2 * (X - moved));
+        }
     });
 }
 

@@ -205,7 +205,7 @@ TEST(DoruCreatures, TheTuvazusMachineBreaksUp) {
             e.numobj = 2;
             EXPECT_EQ(e.gamestate.citySaved[e.CITY_CAIRO], 1);
             EXPECT_EQ(e.gamestate.score, 0);
-            e._lose_items(6);
+            e._set_prize(6, false);
             EXPECT_EQ(e.cities_saved(), 0) << "dying there undoes it";
 
             const int x = spark.x >> 12, y = spark.y >> 12;

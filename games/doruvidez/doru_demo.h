@@ -38,6 +38,7 @@ public:
     // doru_demo_map.cpp: one game, from the world map to its end
     void WorldMap();
     void _start_game();
+    void _look_at_map_zuvu();
     void _visit_map();
     bool _walk_map();              // false: the player leaves the game
     bool _play_level(int number);  // false: the game is over

@@ -33,15 +33,16 @@ void DoruDemo::_start_game() {
     _spawn_ravora();
     if (!restoredGame) {
         GetPlayerPosition(gamestate.worldx, gamestate.worldy);
-        // On a map that starts near its edge the view stays on the map.
-        gamestate.worldoriginx = std::clamp(gamestate.worldx - TILE_TO_GLOBAL(9), originxmin, originxmax);
-        gamestate.worldoriginy = std::clamp(gamestate.worldy - TILE_TO_GLOBAL(3), originymin, originymax);
+        _look_at_map_zuvu();
         gamestate.score = 0;
     } else {  // a damaged file may name any place
         gamestate.worldx = std::clamp(gamestate.worldx, 0, TILE_TO_GLOBAL(mapwwide));
         gamestate.worldy = std::clamp(gamestate.worldy, 0, TILE_TO_GLOBAL(mapheight));
         gamestate.worldoriginx = std::clamp(gamestate.worldoriginx, -FAR_OUT, TILE_TO_GLOBAL(mapwwide));
         gamestate.worldoriginy = std::clamp(gamestate.worldoriginy, -FAR_OUT, TILE_TO_GLOBAL(mapheight));
+        // Who saved on Ravora's back is on the shore again, where the view may have left him behind.
+        const int32_t x = gamestate.worldx - gamestate.worldoriginx, y = gamestate.worldy - gamestate.worldoriginy;
+        if (x < 0 || y < 0 || x > TILE_TO_GLOBAL(19) || y > TILE_TO_GLOBAL(11)) _look_at_map_zuvu();
     }
     worldCamX = gamestate.worldoriginx;
     worldCamY = gamestate.worldoriginy;
@@ -52,6 +53,12 @@ void DoruDemo::_start_game() {
     resetgame = false;
     EGApage = 0;
     cyclespeed = 3;
+}
+
+// On a map that starts near its edge the view stays on the map.
+void DoruDemo::_look_at_map_zuvu() {
+    gamestate.worldoriginx = std::clamp(gamestate.worldx - TILE_TO_GLOBAL(9), originxmin, originxmax);
+    gamestate.worldoriginy = std::clamp(gamestate.worldy - TILE_TO_GLOBAL(3), originymin, originymax);
 }
 
 // The map as Zuvu left it, with the marks of what he has done.

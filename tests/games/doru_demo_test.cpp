@@ -317,6 +317,23 @@ TEST(DoruMap, EachEpisodeEndsInItsOwnWay) {
     });
 }
 
+// Who saved on Ravora's back is on the shore again when the game is loaded, and the view with him.
+TEST(DoruMap, ALoadedGameShowsZuvu) {
+    WholeGame<DoruZuvu3> game;
+    DoruZuvu3 &engine = game.engine;
+    game.in_game([&] {
+        const int32_t tile = 4096, x = 20 * tile, y = 17 * tile;
+        for (const int view : {12, 40}) {
+            engine.restoredGame = true;
+            engine.gamestate.worldx = x, engine.gamestate.worldy = y;
+            engine.gamestate.worldoriginx = view * tile, engine.gamestate.worldoriginy = 12 * tile;
+            engine._start_game();
+            EXPECT_EQ(engine.worldCamX, (view == 12 ? 12 : 11) * tile) << "a view that shows him stays";
+            EXPECT_EQ(engine.worldCamY, (view == 12 ? 12 : 14) * tile);
+        }
+    });
+}
+
 // ---- high scores
 
 TEST(DoruScores, ReadsEveryFormOfTheFile) {

@@ -27,6 +27,6 @@ struct GameData {
 // `filters` sees the stage before any sprite goes through it. A game whose engine isn't built gives an empty error.
 GameData load_game_data(const FoundGame &found, const std::function<void(AssetStage &)> &filters = nullptr);
 
-// Ready to run(): save_dir, options and hooks are the caller's. Engine and data may outlive each other; the machine
+// Ready to run(): the folder of user_files, options and hooks are the caller's. Engine and data may outlive each other; the machine
 // must outlive the engine's run.
 std::unique_ptr<GameEngine> make_engine(const GameData &game, DosMachine &vm);

@@ -17,6 +17,7 @@
 #include <vector>
 
 #include "games/engine_links.h"
+#include "games/user_files.h"
 
 class DosMachine;
 
@@ -71,7 +72,7 @@ public:
 
     // Set before run(). The host owns what is pointed to and releases it after the engine.
     DosMachine *vm = nullptr;
-    std::string save_dir;                       // the game's own files; "": nothing is read or written
+    UserFiles user_files;                       // the player's, in user_files.folder
     OptionPages *options = nullptr;             // none: the game's own dialogs
     CheatPages *cheat_pages = nullptr;          // none: no cheats page
     int play_level = -1;                        // 0 and more: play this level alone, then end

@@ -20,7 +20,7 @@ public:
     }
 
     int play(GameEngine &engine, DosMachine &vm, const std::vector<ScriptedKey> &keys) {
-        engine.save_dir = options.text("save_dir");
+        engine.user_files.folder = options.text("save_dir");
         vm.pace = [&, next = size_t(0)]() mutable {
             for (; next < keys.size() && DosMachine::seconds_to_units(keys[next].at) <= vm.now; ++next) {
                 if (keys[next].down)

@@ -48,8 +48,8 @@ bool GameHost::start(const FoundGame &found) {
     run = std::make_unique<Run>(settings_path, std::move(data), speed);
     run->engine->play_level = found.play_level;
     if (!found.play_test()) {
-        run->engine->save_dir = join_path(saves_dir, game_id);
-        make_folders(run->engine->save_dir);
+        run->engine->user_files.folder = join_path(saves_dir, game_id);
+        make_folders(run->engine->user_files.folder);
     }
     run->store.applier = [this](const std::string &name) { apply_setting(name); };
     run->store.messages = [this](const std::string &text) { show_message(text); };

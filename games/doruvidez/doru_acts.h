@@ -143,9 +143,8 @@ public:
     void _quick_say(const std::string &text);
     int _quick_wait_key(const std::vector<int> &codes = {});
     void _quick_apply();
-    std::string _quick_path() const;
     bool _quick_write();
-    void _quick_read();
+    std::string _quick_read();
     struct QuickSave {
         int level = 0;  // 0: there is none
         Bytes state;

@@ -92,6 +92,7 @@ void DoruActs::_start_level(int currentlevel) {
     shell_in_level = true;
     shell_level = currentlevel;
     fading_in = false;
+    if (_quickloaded) lasttimecount = timecount;  // a quickload goes on where it was: the fade isn't play time
 }
 
 // Objects spawned at the end of the list meanwhile think in the same frame, so numobj is read anew each time.

@@ -2,14 +2,12 @@
 #include <algorithm>
 
 #include "base/digest.h"
-#include "base/files.h"
 #include "games/doruvidez/doru_acts.h"
 
 namespace doru {
 
 namespace {
 constexpr std::string_view SIGNATURE = "TGQUICK1";
-constexpr uint64_t LARGEST_FILE = 1 << 20;
 }  // namespace
 
 bool DoruActs::shell_quicksave_on() { return options && options->is_on("quicksave"); }
@@ -32,8 +30,8 @@ void DoruActs::_quicksave() {
 }
 
 void DoruActs::_quickload() {
-    if (!_quick.level) _quick_read();
-    if (!_quick.level) return _quick_say("No quicksave yet");
+    // All that can be wrong is found before the running game is left.
+    if (const std::string why = _quick_read(); !why.empty()) return _quick_say(why);
     if (!_quick_confirm("Quickload (Y/N)?")) return;
     _quick_restore = true;
     if (shell_in_level && level == _quick.level) return;  // the level loop takes it over at the end of this frame
@@ -79,38 +77,39 @@ int DoruActs::_quick_wait_key(const std::vector<int> &codes) {
 
 void DoruActs::_quick_apply() {
     _quick_restore = false;
-    if (!restore_play_state(_quick.state)) {  // nothing changed: it isn't one of this episode
-        _quick = {};
-        return;
-    }
+    const bool god = cheatmode;  // as the other cheats: the player's switch, not the saved game's
+    restore_play_state(_quick.state);
+    cheatmode = god;
+    lasttimecount = timecount;                           // the question at saving took time that isn't play time
     for (uint32_t &generation : draw_gen) ++generation;  // nobody glides from where he was to where he is now
     if (shell_in_level) _set_palette(lightson ? 3 : 1);
 }
 
-std::string DoruActs::_quick_path() const { return save_dir.empty() ? "" : join_path(save_dir, "QUICK." + data->ext); }
-
+// False when it will be gone with this run.
 bool DoruActs::_quick_write() {
-    if (save_dir.empty()) return false;
     ByteWriter file;
     file.text(SIGNATURE);
     file.u16(uint16_t(_quick.level));
     file.u32(crc32_of(_quick.state));
     file.bytes(_quick.state);
-    return write_file(_quick_path(), file.data);
+    return user_files.write("QUICK." + data->ext, file.data) && !user_files.folder.empty();
 }
 
-// A damaged file counts as none.
-void DoruActs::_quick_read() {
-    if (save_dir.empty()) return;
-    const auto file = read_file(_quick_path(), LARGEST_FILE);
-    if (!file) return;
-    ByteReader in(*file);
+// What was saved in this run, else the file's; otherwise why there is none.
+std::string DoruActs::_quick_read() {
+    if (_quick.level) return "";
+    const UserFiles::File &file = user_files.read("QUICK." + data->ext);
+    if (file.unreadable()) return "The quicksave can't be read";
+    if (!file.whole()) return "No quicksave yet";
+    ByteReader in(file.bytes);
     const bool known = in.text(SIGNATURE.size()) == SIGNATURE;
     const int number = in.u16();
     const uint32_t crc = in.u32();
     const ByteView state = in.take(in.left());
-    if (!known || !in.ok() || number < 1 || number > NUMLEVELS || crc32_of(state) != crc) return;
+    if (!known || !in.ok() || crc32_of(state) != crc) return "The quicksave is damaged";
+    if (number < 1 || number > NUMLEVELS || !fits_play_state(state)) return "Quicksave of another version";
     _quick = {number, Bytes(state.begin(), state.end())};
+    return "";
 }
 
 }  // namespace doru

@@ -61,9 +61,6 @@ public:
 
     // doru_demo_scores.cpp: high scores and a new game
     void _new_game_state();
-    std::string _scores_path() const;  // "" without a save folder
-    void _load_scores();
-    bool _save_scores();
     int cities_saved() const;
     void CheckHighScore();
     void _enter_score(int place, int x, int y);

@@ -1,7 +1,6 @@
-// A new game's state, the table of high scores with its file, and the end of every game.
-#include <algorithm>
+// A new game's state, and the end of every game: the score, and the player's name for it.
+#include <utility>
 
-#include "base/files.h"
 #include "games/doruvidez/doru_demo.h"
 
 namespace doru {
@@ -23,30 +22,9 @@ int DoruDemo::cities_saved() const {
     return saved;
 }
 
-std::string DoruDemo::_scores_path() const {
-    return save_dir.empty() ? "" : join_path(save_dir, "SCORES." + data->ext);
-}
-
-void DoruDemo::_load_scores() {
-    if (const auto entry = save_dir.empty() ? std::nullopt : file_entry(_scores_path()); entry && entry->size) {
-        // A file that is too short or can't be read stays as it is until there is a new entry.
-        if (const auto file = read_file(_scores_path(), 1 << 16)) highscores.from_bytes(*file);
-        return;
-    }
-    static constexpr const char *NAMES[] = {"Zivay", "Zeruile", "Zzapp!"};
-    for (size_t i = 0; i < highscores.rows.size(); ++i) {
-        highscores.rows[i] = {};
-        highscores.rows[i].score = 100;
-        highscores.rows[i].name = NAMES[i % 3];
-    }
-    _save_scores();
-}
-
-bool DoruDemo::_save_scores() { return save_dir.empty() || write_file(_scores_path(), highscores.to_bytes()); }
-
 void DoruDemo::CheckHighScore() {
-    size_t place = 0;
-    while (place < highscores.rows.size() && gamestate.score <= highscores.rows[place].score) ++place;
+    _read_scores();
+    const size_t place = highscores.place_of(gamestate.score);
     const bool earned = place < highscores.rows.size();
 
     _look_at(TILE_ALIGN(originx), TILE_ALIGN(originy));
@@ -72,6 +50,7 @@ void DoruDemo::CheckHighScore() {
     FadeIn();
     canSave = false;
     shell_playing = false;  // Esc asks as on the title: there is no game to pause any more
+    const std::string next = std::exchange(shell_menu_go, "");  // who left for a new game sees the table all the same
     for (int countdown = SCREENTIME; countdown > 0; countdown -= tics) {
         RF_Clear();
         RF_Refresh();
@@ -79,6 +58,7 @@ void DoruDemo::CheckHighScore() {
         if (DoFkeys()) DrawScoreScreen();
         if (c.button1 || c.button2 || NoBiosKey(1) || !shell_menu_go.empty()) break;
     }
+    if (shell_menu_go.empty()) shell_menu_go = next;
     FadeOut();
 }
 
@@ -116,10 +96,7 @@ void DoruDemo::_enter_score(int place, int x, int y) {
     row.gotVacuum = gamestate.gotVacuum;
     row.citiesSaved = int16_t(cities);
     row.spare = gamestate.spare;
-    auto &rows = highscores.rows;
-    std::move_backward(rows.begin() + place, rows.end() - 1, rows.end());
-    rows[place] = row;
-    if (_save_scores()) return;
+    if (_add_score(row)) return;
     ExpWin(20, 2);
     Print("The scores could not\nbe saved!");
     Ack();

@@ -93,6 +93,8 @@ public:
     static uint8_t scanascii(int scancode);
     void LoadCtrls();
     bool SaveCtrls();
+    Bytes _controls_bytes() const;  // as in the file CTLPANEL
+    Bytes first_controls;           // as they were at the start
 
     std::array<uint8_t, 128> keydown{};
     uint16_t NBKscan = 0, NBKascii = 0;                                // the last key; bit 7 while it waits to be taken
@@ -226,7 +228,8 @@ public:
 
     // doru_state.cpp: the play state as bytes
     Bytes play_state_bytes();
-    bool restore_play_state(ByteView bytes);  // false, and nothing changed, when it isn't one of this episode
+    bool fits_play_state(ByteView bytes);     // it is one of this episode and version
+    bool restore_play_state(ByteView bytes);  // false, and nothing changed, when it doesn't fit
     uint64_t state_hash() override;
     virtual void play_state(StateStream &s);  // each class adds its members to those below it
     void driver_state(StateStream &s);        // keys, speaker and display: what a quick save leaves as it is

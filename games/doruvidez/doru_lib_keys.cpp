@@ -1,5 +1,7 @@
 // The keyboard interrupt, key reads, and the player's controls with their file.
-#include "base/files.h"
+#include <algorithm>
+
+#include "base/log.h"
 #include "games/doruvidez/doru_lib.h"
 
 namespace doru {
@@ -119,12 +121,14 @@ ControlRecord DoruLib::ControlJoystick(int joynum) {
     return {direction(xmove, ymove), !(buttons & 1), !(buttons & 2)};
 }
 
-static constexpr size_t CTLPANEL_SIZE = 44;
+static constexpr size_t CTLPANEL_SIZE = 44, CTLPANEL_KEYS = 34;  // words, then a byte for each key
 
 void DoruLib::LoadCtrls() {
-    std::optional<Bytes> file;
-    if (!save_dir.empty()) file = read_file(join_path(save_dir, "CTLPANEL." + data->ext), 4096);
-    if (!file || file->size() < CTLPANEL_SIZE) {
+    const std::string name = "CTLPANEL." + data->ext;
+    const UserFiles::File &file = user_files.read(name);
+    if (file.unreadable()) log_line(name + " can't be read, so the game starts with its usual controls: " + file.why);
+    if (file.whole() && file.bytes.size() < CTLPANEL_SIZE) user_files.put_aside(name);
+    if (!file.whole()) {
         soundmode = 1;
         playermode[1] = keyboard, playermode[2] = joystick1;
         for (const int player : {1, 2}) {
@@ -134,9 +138,10 @@ void DoruLib::LoadCtrls() {
         MouseSensitivity = 5;
         key = {KEY_UP, KEY_PGUP, KEY_RIGHT, KEY_PGDN, KEY_DOWN, KEY_END, KEY_LEFT, KEY_HOME};
         keyB1 = KEY_CTRL, keyB2 = KEY_ALT;
+        first_controls = _controls_bytes();
         return;
     }
-    ByteReader in(*file);
+    ByteReader in(file.bytes);
     soundmode = in.i16();
     for (int16_t &mode : playermode) mode = in.i16() & 3;
     for (auto *limits : {&JoyXlow, &JoyYlow, &JoyXhigh, &JoyYhigh})
@@ -144,10 +149,25 @@ void DoruLib::LoadCtrls() {
     MouseSensitivity = in.i16();
     for (uint8_t &code : key) code = in.u8() & 127;
     keyB1 = in.u8() & 127, keyB2 = in.u8() & 127;
+    first_controls = _controls_bytes();
 }
 
+// Puts in only what this run changed: the file may hold another run's choices, or have been unreadable at the start.
 bool DoruLib::SaveCtrls() {
-    if (save_dir.empty()) return true;
+    const Bytes mine = _controls_bytes();
+    return user_files.change("CTLPANEL." + data->ext, [&](const UserFiles::File &now) {
+        if (now.bytes.size() < CTLPANEL_SIZE || first_controls.empty()) return mine;
+        Bytes merged = now.bytes;
+        for (size_t at = 0, size; at < CTLPANEL_SIZE; at += size) {
+            size = at < CTLPANEL_KEYS ? 2 : 1;
+            if (!std::equal(&mine[at], &mine[at] + size, &first_controls[at]))
+                std::copy_n(&mine[at], size, &merged[at]);
+        }
+        return merged;
+    });
+}
+
+Bytes DoruLib::_controls_bytes() const {
     ByteWriter out;
     out.i16(soundmode);
     for (const int16_t mode : playermode) out.i16(mode);
@@ -156,7 +176,7 @@ bool DoruLib::SaveCtrls() {
     out.i16(MouseSensitivity);
     out.bytes(key);
     out.u8(keyB1), out.u8(keyB2);
-    return write_file(join_path(save_dir, "CTLPANEL." + data->ext), out.data);
+    return out.data;
 }
 
 }  // namespace doru

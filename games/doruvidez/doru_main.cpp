@@ -25,7 +25,7 @@ void DoruMain::run() {
 
     // However it was stopped: the player's keys and sound are kept unless something went wrong.
     if (quit_message.empty() && KBDstarted) {
-        if (!SaveCtrls()) log_error("The game's controls could not be saved in " + save_dir);
+        if (!SaveCtrls()) log_error("The game's controls could not be saved in " + user_files.folder);
         const Bytes &screen = data->endscrn;
         if (screen.size() >= 4007) exit_textScreen.assign(screen.begin() + 7, screen.begin() + 4007);
     }

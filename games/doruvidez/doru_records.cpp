@@ -1,6 +1,7 @@
 // The byte forms of saved games and high scores, and the texts of routine names.
 #include "games/doruvidez/doru_records.h"
 
+#include <algorithm>
 #include <string_view>
 
 namespace doru {
@@ -42,6 +43,19 @@ bool GameState::from_bytes(ByteView bytes) {
     for (int16_t &city : citySaved) city = in.i16();
     spare = in.i16();
     return true;
+}
+
+size_t HighScores::place_of(int32_t score) const {
+    size_t place = 0;
+    while (place < rows.size() && score <= rows[place].score) ++place;
+    return place;
+}
+
+void HighScores::add(const Row &row) {
+    const size_t place = place_of(row.score);
+    if (place == rows.size()) return;
+    std::move_backward(rows.begin() + ptrdiff_t(place), rows.end() - 1, rows.end());
+    rows[place] = row;
 }
 
 // The table is stored column by column.

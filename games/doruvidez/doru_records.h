@@ -177,6 +177,9 @@ struct HighScores {
     };
     std::array<Row, DoruConstants::HIGHSCORE_NUMENTRIES> rows;  // best first
 
+    size_t place_of(int32_t score) const;  // below those that are equal; rows.size(): it earns none
+    void add(const Row &row);
+
     Bytes to_bytes() const;
     bool from_bytes(ByteView bytes);  // false, and unchanged, when too short
 };

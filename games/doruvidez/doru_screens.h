@@ -38,9 +38,16 @@ public:
     void DrawZodeviPic();
     void DrawFullIntro();
 
-    HighScores highscores;
     bool forcemenu = false;  // the title phase goes straight to its menu
     int zodeviY = 0;
+
+    // doru_screens_scores.cpp: the table of high scores and its file
+    std::string _scores_name() const;
+    void _load_scores();
+    bool _read_scores();
+    bool _add_score(const HighScores::Row &row);
+    HighScores highscores;
+    bool scores_unreadable = false;  // the file is there, but can't be read now
 
     // doru_screens_save.cpp: SAVED1 to SAVED9
     void SaveMenu() override;
@@ -50,8 +57,8 @@ public:
     int _overwrite_by_key();
     void _notice(int width, int height, std::string_view text);
     int _shell_slot_pick(const std::string &question, int width, bool loading);  // '1' to '9', or CHAR_ESCAPE
-    std::string _slot_path(int slot) const;                                      // "" without a save folder
-    bool canSave = false;                                                        // only on the world map
+    std::string _slot_name(int slot) const;
+    bool canSave = false;  // only on the world map
     bool restoredGame = false;
 
     // doru_screens_options.cpp: the shell's pages in the game's own window

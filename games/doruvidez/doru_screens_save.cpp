@@ -1,13 +1,12 @@
 // Saved games: nine slots of 92 bytes, in the DOS game's own form.
-#include "base/files.h"
 #include "base/text.h"
 #include "games/doruvidez/doru_screens.h"
 
 namespace doru {
 
-std::string DoruScreens::_slot_path(int slot) const {
-    return save_dir.empty() ? "" : join_path(save_dir, text_format("SAVED%d.%s", slot, data->ext));
-}
+std::string DoruScreens::_slot_name(int slot) const { return text_format("SAVED%d.%s", slot, data->ext); }
+
+static constexpr const char *UNREADABLE = "That game can't be read\nat the moment!:";
 
 // A window of that text, and any key.
 void DoruScreens::_notice(int width, int height, std::string_view text) {
@@ -29,8 +28,8 @@ void DoruScreens::SaveMenu() {
     gamestate.worldoriginy = worldCamY;
     gamestate.worldx = worldzuvux;
     gamestate.worldy = worldzuvuy;
-    const std::string path = _slot_path(slot);
-    if (path.empty() || !write_file(path, gamestate.to_bytes())) return _notice(22, 2, "The game could not\nbe saved!");
+    if (!user_files.write(_slot_name(slot), gamestate.to_bytes()))
+        return _notice(22, 2, "The game could not\nbe saved!");
     _notice(29, 3, "You can continue this game\nfrom the Main Menu next time\nyou play. Press a key:");
 }
 
@@ -38,7 +37,13 @@ void DoruScreens::SaveMenu() {
 int DoruScreens::_slot_to_save() {
     while (true) {
         const int slot = _ask_slot("Which game position\ndo you want to save?\n    1-9 or ESC:", 20, false);
-        if (!slot || !exists(_slot_path(slot))) return slot;
+        if (!slot) return 0;
+        const UserFiles::File &there = user_files.read(_slot_name(slot));
+        if (there.unreadable()) {
+            _notice(25, 2, UNREADABLE);
+            continue;
+        }
+        if (!there.whole()) return slot;
         const int answer =
             options ? _shell_pick("That game position\nalready exists!\nOverwrite it?:", 20, {"Yes", "No"}, "YN", 1)
                     : _overwrite_by_key();
@@ -81,14 +86,15 @@ int DoruScreens::_shell_slot_pick(const std::string &question, int width, bool l
     int64_t newest_time = -1;
     for (int slot = 1; slot <= 9; ++slot) {
         std::string what = "Empty";
-        const std::string path = _slot_path(slot);
-        if (const auto entry = path.empty() ? std::nullopt : file_entry(path)) {
+        const UserFiles::File &file = user_files.read(_slot_name(slot));
+        if (file.unreadable()) {
+            what = "Can't be read";
+        } else if (file.whole()) {
             GameState saved;
-            const auto bytes = read_file(path, 4096);
-            what = bytes && saved.from_bytes(*bytes) ? text_format("Score %d", saved.score) : "Unreadable";
-            if (entry->modified > newest_time) {
+            what = saved.from_bytes(file.bytes) ? text_format("Score %d", saved.score) : "Incompatible";
+            if (file.modified > newest_time) {
                 newest = slot - 1;
-                newest_time = entry->modified;
+                newest_time = file.modified;
             }
         } else {
             empty.push_back(slot - 1);
@@ -104,15 +110,12 @@ bool DoruScreens::RestoreMenu() {
     while (true) {
         const int slot = _ask_slot("  Continue Which Game?\n       1-9 or ESC:", 25, true);
         if (!slot) return false;
-        const std::string path = _slot_path(slot);
-        const auto entry = path.empty() ? std::nullopt : file_entry(path);
-        if (!entry || !entry->size) {
-            _notice(25, 2, "  That game hasn't\n  been saved yet!:");
-            continue;
-        }
-        const auto bytes = read_file(path, 4096);
-        if (bytes && gamestate.from_bytes(*bytes)) return restoredGame = true;
-        _notice(25, 2, "That file is incompatible\nwith this verion of CK:");  // spelled as in the DOS game
+        const UserFiles::File &file = user_files.read(_slot_name(slot));
+        if (file.whole() && gamestate.from_bytes(file.bytes)) return restoredGame = true;
+        _notice(25, 2,
+                file.unreadable() ? UNREADABLE
+                : file.whole()    ? "That file is incompatible\nwith this verion of CK:"  // spelled as in the DOS game
+                                  : "  That game hasn't\n  been saved yet!:");
     }
 }
 

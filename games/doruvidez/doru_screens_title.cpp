@@ -76,7 +76,10 @@ void DoruScreens::ShowAboutUs() {
     _run_screen(false, [this] { DrawMakerScreen(); });
 }
 
-void DoruScreens::DrawScoreScreen() { _show_region(X_HIGH, Y_HIGH, Fn::DrawScoreTable); }
+void DoruScreens::DrawScoreScreen() {
+    if (scores_unreadable) _load_scores();
+    _show_region(X_HIGH, Y_HIGH, Fn::DrawScoreTable);
+}
 
 void DoruScreens::DrawScoreTable() {
     const int right = episode == 3 ? 5 : 0;  // Zuvu 3 has no last column
@@ -85,6 +88,7 @@ void DoruScreens::DrawScoreTable() {
     DrawPic(23 + right, 44, P.SCOREPIC);
     if (episode == 1) DrawPic(33, 44, P.PARTSPIC);
     if (episode == 2) DrawPic(33, 40, P.SAVEDPIC);
+    if (scores_unreadable) return PrintAt(9 + right, 8, "They can't be read now.", true);
     for (int i = 0; i < HIGHSCORE_NUMENTRIES; ++i) {
         const HighScores::Row &row = highscores.rows[i];
         const int y = 2 * i + 8;

@@ -20,13 +20,19 @@ Bytes DoruLib::play_state_bytes() {
     return std::move(out.data);
 }
 
-bool DoruLib::restore_play_state(ByteView bytes) {
+static constexpr size_t STATE_HEAD = 6;
+
+bool DoruLib::fits_play_state(ByteView bytes) {
     ByteReader head(bytes);
     if (head.text(4) != "DORU" || head.u8() != STATE_VERSION || head.u8() != episode || !head.ok()) return false;
-    StateStream check(bytes.subspan(head.at()), StateStream::CHECK, routines);
+    StateStream check(bytes.subspan(STATE_HEAD), StateStream::CHECK, routines);
     play_state(check);
-    if (!check.ok() || !check.at_end()) return false;
-    StateStream read(bytes.subspan(head.at()), StateStream::READ, routines);
+    return check.ok() && check.at_end();
+}
+
+bool DoruLib::restore_play_state(ByteView bytes) {
+    if (!fits_play_state(bytes)) return false;
+    StateStream read(bytes.subspan(STATE_HEAD), StateStream::READ, routines);
     play_state(read);
     return true;
 }

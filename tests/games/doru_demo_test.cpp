@@ -18,7 +18,7 @@ template <class Engine = DoruZuvu1>
 struct WholeGame : DoruGame<Engine> {
     WholeGame(bool with_shell = true) {
         auto &engine = this->engine;
-        engine.save_dir = folder.path;
+        engine.user_files.folder = folder.path;
         engine.showIntro = false;
         if (!with_shell) return;
         engine.options = &options;
@@ -348,7 +348,7 @@ TEST(DoruScores, ReadsEveryFormOfTheFile) {
     } cases[] = {{"no file", {}, 100, 204},
                  {"an empty one", Bytes(), 100, 204},
                  {"203 bytes", shorter, 700, 203},
-                 {"cut short: left alone until there is a new entry", cut, 0, 100}};
+                 {"cut short: put aside", cut, 100, 204}};
     for (const auto &c : cases) {
         WholeGame game;
         const std::string path = game.folder.path + "/SCORES.CK1";
@@ -356,6 +356,7 @@ TEST(DoruScores, ReadsEveryFormOfTheFile) {
         game.in_game([&] {
             EXPECT_EQ(game.engine.highscores.rows[0].score, c.best) << c.what;
             EXPECT_EQ(read_file(path).value().size(), c.size_afterwards) << c.what;
+            EXPECT_EQ(exists(path + ".bad"), c.file == cut) << c.what;
         });
     }
 }
@@ -376,6 +377,7 @@ TEST(DoruScores, AHigherScoreEarnsItsPlace) {
         auto &engine = game.engine;
         game.in_game([&] {
             for (int i = 0; i < 7; ++i) engine.highscores.rows[i].score = 700 - i * 100;
+            engine.user_files.write("SCORES.CK2", engine.highscores.to_bytes());
             engine.ReadLevel(DoruLib::WORLDMAP);
             engine.originx = engine.originy = 5 << 12;
             engine.gamestate.score = c.score;
@@ -390,7 +392,7 @@ TEST(DoruScores, AHigherScoreEarnsItsPlace) {
             HighScores stored;
             ASSERT_TRUE(stored.from_bytes(read_file(game.folder.path + "/SCORES.CK2").value()));
             if (!c.place) {
-                EXPECT_EQ(stored.rows[0].score, 100) << "nothing was written";
+                EXPECT_EQ(stored.rows[6].score, 100) << "nothing was written";
                 return;
             }
             EXPECT_EQ(stored.rows[c.row].score, c.score);
@@ -399,6 +401,36 @@ TEST(DoruScores, AHigherScoreEarnsItsPlace) {
             EXPECT_EQ(stored.rows[6].score, c.row < 6 ? 200 : c.score) << "the seventh is gone";
         });
     }
+}
+
+TEST(DoruScores, TwoRunningCopiesKeepEachOthersEntries) {
+    WholeGame one, two;
+    two.engine.user_files.folder = one.folder.path;
+    const auto best = [](DoruZuvu1 &engine, int place) { return engine.highscores.rows[place].name; };
+    one.engine._load_scores();
+    two.engine._load_scores();
+    HighScores::Row row;
+    row.score = 9000, row.name = "One";
+    EXPECT_TRUE(one.engine._add_score(row));
+    row.score = 8000, row.name = "Two";
+    EXPECT_TRUE(two.engine._add_score(row));
+    EXPECT_EQ(best(two.engine, 0), "One");
+    EXPECT_EQ(best(two.engine, 1), "Two");
+}
+
+TEST(DoruScores, WhoLeftForANewGameStillSeesTheTable) {
+    WholeGame game;
+    DoruZuvu1 &engine = game.engine;
+    game.in_game([&] {
+        engine.ReadLevel(DoruLib::WORLDMAP);
+        engine.originx = engine.originy = 5 << 12;
+        engine.gamestate.score = 5000;
+        engine.shell_menu_go = "new";
+        DoruPlayer player(game);
+        player.at("name:", {DoruLib::KEY_A, ENTER}).at("Zeruile", {SPACE});
+        engine.CheckHighScore();
+        EXPECT_EQ(engine.shell_menu_go, "new") << "and then it begins";
+    });
 }
 
 }  // namespace doru

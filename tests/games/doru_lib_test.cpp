@@ -100,13 +100,13 @@ TEST(DoruLib, KeepsThePlayersControlsUnlessTheirFileIsCutShort) {
     TemporaryFolder folder;
     {
         Game game;
-        game.engine.save_dir = folder.path + "/saves/zuvu1";
+        game.engine.user_files.folder = folder.path + "/saves/zuvu1";
         game.play([&] { game.engine.soundmode = 0, game.engine.keyB1 = DoruLib::KEY_A; });
     }
     const std::string path = folder.path + "/saves/zuvu1/CTLPANEL.CK1";
     const auto loaded = [&] {
         Game game;
-        game.engine.save_dir = folder.path + "/saves/zuvu1";
+        game.engine.user_files.folder = folder.path + "/saves/zuvu1";
         game.engine.LoadCtrls();
         return std::pair(int(game.engine.soundmode), int(game.engine.keyB1));
     };

@@ -28,7 +28,7 @@ struct Player : DoruGame<Engine> {
     Player(const std::string &folder, std::set<std::string> options_on) {
         options.on = std::move(options_on);
         engine.options = &options;
-        engine.save_dir = folder;
+        engine.user_files.folder = folder;
     }
     // Keys by seconds after the start; `look` sees the game after each of them has been answered.
     void play(int level, const std::vector<std::pair<double, int>> &keys, double seconds) {
@@ -128,23 +128,133 @@ TEST(DoruQuicksave, TellsWhereItWorks) {
     }
 }
 
+// The moment comes back, not the switches: cheats stay as the player set them meanwhile, and no time has passed.
+TEST(DoruQuicksave, LeavesTheCheatsAloneAndGoesOnWithoutALeap) {
+    for (const int other_level : {0, 5}) {
+        TemporaryFolder folder;
+        Player<DoruZuvu1> game(folder.path, {"quicksave", "quicksave_confirm"});
+        auto &e = game.engine;
+        std::optional<double> saved;  // when, and on the game's own clock
+        uint32_t saved_at = 0;
+        int longest = 0;
+        bool changed = false;
+        game.vm.pace = [&] {
+            const double now = game.vm.seconds();
+            if (!saved && e._quick.level) saved = now, saved_at = e.timecount;
+            if (saved && now > *saved + 3 && !std::exchange(changed, true)) {
+                e.shell_cheat_set("god", true);
+                if (other_level) e.shell_warp_to(other_level);
+            }
+            if (saved && now > *saved + 15 && e.timecount < saved_at + 30) longest = std::max(longest, e.tics);
+        };
+        game.play(1, {{8, C::KEY_F7}, {9, C::KEY_Y}, {10, ANY_KEY}, {24, C::KEY_F9}, {25, C::KEY_Y}}, 36);
+        EXPECT_EQ(e.shell_level, 1);
+        EXPECT_TRUE(e.cheatmode) << "the page says that God mode is on";
+        EXPECT_GT(longest, 0);
+        EXPECT_LT(longest, C::MAXTICS);
+        game.vm.pace = nullptr;
+    }
+}
+
+// A file that can't be used is told before the level is left.
+TEST(DoruQuicksave, SaysWhyItCannotBeLoaded) {
+    TemporaryFolder folder;
+    const std::string path = folder.path + "/QUICK.CK1";
+    Bytes good;
+    {
+        Player<DoruZuvu1> game(folder.path, {"quicksave"});
+        game.play(1, {{8, C::KEY_F7}, {9, ANY_KEY}}, 10);
+        good = read_file(path).value();
+    }
+    const struct {
+        const char *said;
+        std::function<void(Bytes &)> change;
+    } cases[] = {
+        {"Quicksave of another version",
+         [](Bytes &file) {  // its state has another version number, and the checksum fits
+             ++file[8 + 2 + 4 + 4];
+             ByteWriter crc;
+             crc.u32(crc32_of(ByteView(file).subspan(14)));
+             std::ranges::copy(crc.data, file.begin() + 10);
+         }},
+        {"The quicksave is damaged", [](Bytes &file) { ++file[5000]; }},
+        {"The quicksave is damaged", [](Bytes &file) { file.resize(9); }},
+        {"The quicksave can't be read", [](Bytes &file) { file.resize(UserFiles::LARGEST + 1); }},
+    };
+    for (const auto &c : cases) {
+        Bytes file = good;
+        c.change(file);
+        write_file(path, file);
+        Player<DoruZuvu1> game(folder.path, {"quicksave"});
+        game.play(2, {{8, C::KEY_F9}, {9, ANY_KEY}}, 11);
+        EXPECT_EQ(game.engine._quick_read(), c.said);
+        EXPECT_TRUE(game.engine.shell_in_level);
+        EXPECT_EQ(game.engine.shell_level, 2) << c.said;
+        EXPECT_EQ(read_file(path), file);
+    }
+}
+
+// A share that stumbles while the game starts: the scores and keys of the player are there again as soon as they can be
+// read, and what happened meanwhile is added to them.
+TEST(DoruSaves, AFileThatCannotBeReadAtTheStartIsNotLost) {
+    TemporaryFolder folder;
+    const std::vector<std::string> names = {"SCORES.CK1", "CTLPANEL.CK1"};
+    {
+        DoruGame<DoruZuvu1> game;
+        auto &e = game.engine;
+        e.user_files.folder = folder.path;
+        e.LoadCtrls();
+        e.keyB1 = C::KEY_X;
+        EXPECT_TRUE(e.SaveCtrls());
+        for (size_t i = 0; i < e.highscores.rows.size(); ++i) e.highscores.rows[i].score = 9000 - 1000 * int(i);
+        EXPECT_TRUE(e.user_files.write("SCORES.CK1", e.highscores.to_bytes()));
+    }
+    DoruGame<DoruZuvu1> game;
+    auto &e = game.engine;
+    e.user_files.folder = folder.path;
+    HighScores::Row row;
+    row.score = 200;
+    {
+        const UnreadableFile scores(folder.path + "/SCORES.CK1");
+        e._load_scores();
+        EXPECT_TRUE(e.scores_unreadable);
+        EXPECT_FALSE(e._add_score(row));
+    }
+    {
+        const UnreadableFile controls(folder.path + "/CTLPANEL.CK1");
+        e.LoadCtrls();
+        EXPECT_FALSE(e.SaveCtrls());
+    }
+    row.score = 8500;
+    EXPECT_TRUE(e._add_score(row));
+    EXPECT_EQ(e.highscores.rows[0].score, 9000);
+    EXPECT_EQ(e.highscores.rows[1].score, 8500);
+    EXPECT_EQ(e.highscores.rows[6].score, 4000);
+    e.keyB2 = C::KEY_Y;
+    EXPECT_TRUE(e.SaveCtrls());
+    e.LoadCtrls();
+    EXPECT_EQ(std::pair(e.keyB1, e.keyB2), std::pair(uint8_t(C::KEY_X), uint8_t(C::KEY_Y)));
+}
+
 // Quicksave, saved game, scores, controls: each tells that it couldn't be written, and the old file is whole.
 TEST(DoruSaves, AFullDiskAndAClosedFolderLeaveTheOldFiles) {
     TemporaryFolder folder;
     DoruGame<DoruZuvu1> game;
     auto &e = game.engine;
-    e.save_dir = folder.path;
+    e.user_files.folder = folder.path;
     e._quick = {1, Bytes(5000, 1)};
     const auto write_all = [&](int expected) {
+        HighScores::Row row;
+        row.score = 1000;
         EXPECT_EQ(e._quick_write(), expected);
-        EXPECT_EQ(e._save_scores(), expected);
+        EXPECT_EQ(e._add_score(row), expected);
         EXPECT_EQ(e.SaveCtrls(), expected);
-        EXPECT_EQ(write_file(e._slot_path(1), e.gamestate.to_bytes()), expected);
+        EXPECT_EQ(e.user_files.write("SAVED1.CK1", e.gamestate.to_bytes()), expected);
     };
     const auto all = [&] {
         std::map<std::string, Bytes> files;
         for (const FileEntry &entry : list_folder(folder.path))
-            files[entry.name] = read_file(folder.path + "/" + entry.name).value();
+            if (entry.name != "files.lock") files[entry.name] = read_file(folder.path + "/" + entry.name).value();
         return files;
     };
     write_all(true);
@@ -167,7 +277,8 @@ TEST(DoruSaves, AKillWhileSavingLeavesAWholeFile) {
     TemporaryFolder folder;
     DoruGame<DoruZuvu1> game;
     auto &e = game.engine;
-    e.save_dir = folder.path;
+    e.user_files.folder = folder.path;
+    const std::string saved = folder.path + "/SAVED1.CK1";
     for (int round = 0; round < 12; ++round) {
         const pid_t child = fork();
         if (child == 0)
@@ -175,16 +286,15 @@ TEST(DoruSaves, AKillWhileSavingLeavesAWholeFile) {
                 e._quick = {1, Bytes(300000, n)};
                 e.gamestate.score = n;
                 e._quick_write();
-                write_file(e._slot_path(1), e.gamestate.to_bytes());
+                e.user_files.write("SAVED1.CK1", e.gamestate.to_bytes());
             }
-        while (!file_entry(e._slot_path(1))) usleep(1000);
+        while (!file_entry(saved)) usleep(1000);
         usleep(useconds_t(3000 + round * 700));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         e._quick = {};
-        e._quick_read();
-        ASSERT_EQ(e._quick.state.size(), 300000u);
-        ASSERT_EQ(read_file(e._slot_path(1))->size(), GameState::SIZE);
+        ASSERT_EQ(e._quick_read(), "Quicksave of another version") << "but whole";
+        ASSERT_EQ(read_file(saved)->size(), GameState::SIZE);
     }
 }
 #endif

@@ -20,7 +20,7 @@ constexpr int ESC = DoruLib::KEY_ESC, ENTER = DoruLib::KEY_ENTER, SPACE = DoruLi
 // A game with the shell's pages, on its world map.
 struct MapGame : Game {
     MapGame(bool with_shell = true) {
-        engine.save_dir = folder.path;
+        engine.user_files.folder = folder.path;
         if (!with_shell) return;
         engine.options = &options;
         engine.cheat_pages = &cheats;
@@ -181,7 +181,7 @@ TEST(DoruSaves, DamagedAndMissingGamesAreToldApart) {
             game.engine.options = with_shell ? &game.options : nullptr;
             DoruPlayer player(game);
             player.at("1-9 or ESC:", {numbers[0]}, [&] {
-                EXPECT_EQ(player.shows("3  Unreadable"), with_shell);
+                EXPECT_EQ(player.shows("3  Incompatible"), with_shell);
                 EXPECT_EQ(player.screen(true).find("5  Empty") != std::string::npos, with_shell) << "greyed";
             });
             player.at("incompatible", {SPACE}).at("1-9 or ESC:", {numbers[1]}).at("hasn't", {SPACE});

@@ -41,7 +41,7 @@ TEST(DoruUserFiles, ARefusedWriteIsToldAndLeavesTheOldFiles) {
     const auto play = [&](int score, bool fails) {
         Game game;
         DoruZuvu1 &engine = game.engine;
-        engine.save_dir = folder.path;
+        engine.user_files.folder = folder.path;
         game.play([&] {
             prepare(engine);
             DoruPlayer player(game);
@@ -90,10 +90,10 @@ TEST(DoruUserFiles, AKillWhileWritingLeavesAWholeFile) {
             DoruZuvu1 engine;
             engine.data = std::make_shared<DoruData>();
             engine.data->ext = "CK1";
-            engine.save_dir = folder.path;
+            engine.user_files.folder = folder.path;
             for (int score = 0;; ++score) {
                 for (HighScores::Row &row : engine.highscores.rows) row.score = score;
-                if (!engine._save_scores()) _exit(1);
+                if (!engine.user_files.write("SCORES.CK1", engine.highscores.to_bytes())) _exit(1);
             }
         }
         ASSERT_GT(child, 0);
@@ -130,7 +130,7 @@ TEST(DoruUserFiles, AnyBytesAreSurvived) {
         write_file(folder.path + "/SAVED1.CK1", saved);
         Game game;
         DoruZuvu1 &engine = game.engine;
-        engine.save_dir = folder.path;
+        engine.user_files.folder = folder.path;
         if (round % 2) engine.options = &options;
         game.play([&] {
             prepare(engine);

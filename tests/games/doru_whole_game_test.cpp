@@ -119,7 +119,7 @@ TEST(DoruWholeGame, ASavedGameGoesOnTheSameEveryTime) {
     GameState saved;
     {
         Playthrough<DoruZuvu1> game;
-        game.engine.save_dir = folder.path;
+        game.engine.user_files.folder = folder.path;
         DoruPilot pilot(game.engine, {1, 2});
         bool asked = false;
         game.fly(pilot, [&] {
@@ -135,7 +135,7 @@ TEST(DoruWholeGame, ASavedGameGoesOnTheSameEveryTime) {
     std::vector<uint64_t> first;
     for (int time = 0; time < 2; ++time) {
         Playthrough<DoruZuvu1> game;
-        game.engine.save_dir = folder.path;
+        game.engine.user_files.folder = folder.path;
         DoruPilot pilot(game.engine, {1, 2, 4});
         // The menu's second row is "Continue Game".
         pilot.tap({}, 300, 1);

@@ -76,6 +76,7 @@ public:
     OptionPages *options = nullptr;             // none: the game's own dialogs
     CheatPages *cheat_pages = nullptr;          // none: no cheats page
     int play_level = -1;                        // 0 and more: play this level alone, then end
+    int random_start = 0;                       // where the random numbers begin, in the family's own terms
     std::function<void(int)> shell_sound_hook;  // each sound effect that starts, on the game thread
 
     virtual void prepare_machine() = 0;  // speed and timing of this game's PC; once, before run()

@@ -3,9 +3,7 @@
 // One engine object is one running game. Its class chain is DoruLib, DoruMain, DoruScreens, DoruDemo, DoruActs, then
 // DoruZuvu1, DoruZuvu2 or DoruZuvu3. A lower module calls a higher one through the virtuals at the end of this class.
 //
-// Time passes only in cost, instructions, poll and WaitVBL, and in all that draws or waits through them. Each may run
-// the timer, keyboard, pacing and display functions, and each may throw EngineStop: leave state whole before a call.
-// Nothing needs to test `exited`.
+// games/dos_game.h tells how time passes and how a game ends.
 #pragma once
 
 #include <array>
@@ -18,13 +16,12 @@
 #include "games/doruvidez/doru_names.h"
 #include "games/doruvidez/doru_records.h"
 #include "games/doruvidez/doru_state.h"
-#include "games/game_engine.h"
+#include "games/dos_game.h"
 #include "games/shown_lists.h"
-#include "sim/dos_machine.h"
 
 namespace doru {
 
-class DoruLib : public GameEngine, public DoruConstants {
+class DoruLib : public DosGame, public DoruConstants {
 public:
     explicit DoruLib(int episode_number);
 
@@ -37,26 +34,10 @@ public:
     const DoruSprites &S;
     const DoruSounds &SND;
     DoruCosts costs;
-    int dos_ticks = 0;  // the DOS clock at start, in BIOS ticks
 
-    // Open to tests and tools; the host posts them through the mailbox.
-    using EngineSettings::draw_capture;
-    using EngineSettings::fixes;
-    using EngineSettings::shell_controls;
-    using EngineSettings::shell_one_fire;
-    using EngineSettings::wide_tiles;
-
-    // doru_lib.cpp: time, and the end of a game
-    void cost(int64_t units);          // machine time, from `costs`
-    void instructions(int64_t count);  // of the DOS program
-    void poll();                       // to the machine's next event: for loops that wait for something
-    void WaitVBL(int number);          // fresh retraces
-    void wait_retrace_end();           // of the one under way, if any
-    void wait_retrace_start();
-    [[noreturn]] void Quit(const std::string &error);  // "": a normal quit
-    [[noreturn]] void not_ported(const char *routine);
-    bool running = false;  // run() is on the stack, so EngineStop may be thrown
-    void call(Fn think);   // the routine of that name, on the working copy
+    // doru_lib.cpp: waiting, and the routines that data names
+    void WaitVBL(int number);  // fresh retraces
+    void call(Fn think);       // the routine of that name, on the working copy
     void call(Fn contact, Obj &ob, Obj &hit);
     void call(Fn think, PObj &pob);
     void call_hook(Fn hook);
@@ -88,7 +69,6 @@ public:
     void RecordDemo();  // from now on; playback begins at demoptr 1 with indemo set to demoplay
     ControlRecord ControlJoystick(int joynum);
     void ReadJoystick(int joynum, int &x, int &y);
-    bool shell_held(std::string_view action) const;
     static int direction(int xmove, int ymove);  // of two moves of -1, 0 or 1
     static uint8_t scanascii(int scancode);
     void LoadCtrls();
@@ -96,7 +76,6 @@ public:
     Bytes _controls_bytes() const;  // as in the file CTLPANEL
     Bytes first_controls;           // as they were at the start
 
-    std::array<uint8_t, 128> keydown{};
     uint16_t NBKscan = 0, NBKascii = 0;                                // the last key; bit 7 while it waits to be taken
     std::array<int16_t, 3> playermode{keyboard, keyboard, joystick1};  // by player; entry 0 is only stored
     std::array<int16_t, 3> JoyXlow{}, JoyXhigh{}, JoyYlow{}, JoyYhigh{};

@@ -71,14 +71,6 @@ ControlRecord DoruLib::_read_controls(int player) {
     }
 }
 
-bool DoruLib::shell_held(std::string_view action) const {
-    const auto codes = shell_controls.find(action);
-    if (codes == shell_controls.end()) return false;
-    for (const int code : codes->second)
-        if (keydown[code & 127]) return true;
-    return false;
-}
-
 int DoruLib::direction(int xmove, int ymove) {
     static constexpr int DIRECTIONS[9] = {northwest, north, northeast, west, nodir, east, southwest, south, southeast};
     return DIRECTIONS[(ymove + 1) * 3 + xmove + 1];

@@ -31,9 +31,10 @@ struct DosTime {
     int hours, minutes, seconds, hundredths;
 };
 
-// Every run starts at the same time of day, so it begins with the same numbers.
+// `random_start` is the PC's clock in BIOS ticks. Every run starts at the same time of day, so it begins with the same
+// numbers.
 static DosTime dos_clock(const DoruLib &lib) {
-    const int t = int(100 / (1193182.0 / 65536) * lib.dos_ticks);
+    const int t = int(100 / (1193182.0 / 65536) * lib.random_start);
     return {t / 360000 % 24, t / 6000 % 60, t / 100 % 60, t % 100};
 }
 

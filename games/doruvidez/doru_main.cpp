@@ -13,17 +13,8 @@ void DoruMain::apply_dosbox_timing() {
     vm->timer_offset = dosbox_timing.timer_offset;
 }
 
-void DoruMain::run() {
-    empty_mailbox();
-    running = true;
-    try {
-        main();
-    } catch (const EngineStop &) {
-    }
-    running = false;
-    exited = true;
-
-    // However it was stopped: the player's keys and sound are kept unless something went wrong.
+// The player's keys and sound are kept unless something went wrong.
+void DoruMain::shut_down() {
     if (quit_message.empty() && KBDstarted) {
         if (!SaveCtrls()) log_error("The game's controls could not be saved in " + user_files.folder);
         const Bytes &screen = data->endscrn;

@@ -14,8 +14,8 @@ public:
     // doru_main.cpp: start and end
     void prepare_machine() override { apply_dosbox_timing(); }
     void apply_dosbox_timing();
-    void run() override;  // main() to its end, whatever ends it; then the DOS program's last steps
-    void main();
+    void main() override;
+    void shut_down() override;  // the DOS program's last steps
     void _load_tileinfo();
     void _make_tile_anim();
     FrameNotes frame_notes() override;

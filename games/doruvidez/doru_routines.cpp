@@ -6,7 +6,8 @@
 namespace doru {
 
 DoruLib::DoruLib(int episode_number)
-    : episode(episode_number),
+    : DosGame("Doruvidez"),
+      episode(episode_number),
       P(doru_names(episode_number).P),
       S(doru_names(episode_number).S),
       SND(doru_names(episode_number).SND) {
@@ -82,7 +83,7 @@ DoruZuvu1::DoruZuvu1() : DoruActs(1) {
     splashobj = ep1_splashobj;
     deadobj = ep1_deadobj;
     costs = costs_of(21 * DosMachine::VBL_PERIOD, 5 * 8192 * DosMachine::UNIT, 4355114);
-    dos_ticks = 22;
+    random_start = 22;
 }
 
 DoruZuvu2::DoruZuvu2() : DoruActs(2) {
@@ -101,7 +102,7 @@ DoruZuvu2::DoruZuvu2() : DoruActs(2) {
     deadobj = ep2_deadobj;
     costs = costs_of(367727040, 5 * 8192 * DosMachine::UNIT, 4355114);
     dosbox_timing.timer_offset = -2539712;
-    dos_ticks = 3;
+    random_start = 3;
 }
 
 DoruZuvu3::DoruZuvu3() : DoruActs(3) {
@@ -125,7 +126,7 @@ DoruZuvu3::DoruZuvu3() : DoruActs(3) {
     spawn_scan_per_tile = 130;
     map_anim0 = 1;
     dosbox_timing.timer_offset = -4662762;
-    dos_ticks = 4;
+    random_start = 4;
 }
 
 }  // namespace doru

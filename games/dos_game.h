@@ -1,0 +1,70 @@
+// What every family's engine stands on: a DOS program that runs on the simulated PC.
+//
+//     GameEngine   what the host sees of any game
+//     DosGame      time, the end of a game, held keys, whole numbers as a DOS program has them
+//     DoruLib ...  the root of a family's own chain
+//
+// Time passes only in the calls below, and in all that draws or waits through them. Each may run the timer, keyboard,
+// pacing and display functions, and each may end the game by throwing EngineStop: leave state whole before a call.
+// Nothing needs to test `exited`. The machine's own calls (vm->...) never throw: use them for ports and the card only.
+//
+// Beside this stand, for every family: asset_stage.h (sprites on their way in), engine_links.h (the shell's menus).
+#pragma once
+
+#include <array>
+
+#include "games/game_engine.h"
+#include "sim/dos_machine.h"
+
+// The DOS programs' integers: the low bits of any number, and what they mean there. Cast by hand what may wrap.
+constexpr uint8_t u8(int64_t value) { return uint8_t(value); }
+constexpr int8_t s8(int64_t value) { return int8_t(value); }
+constexpr uint16_t u16(int64_t value) { return uint16_t(value); }
+constexpr int16_t s16(int64_t value) { return int16_t(value); }
+constexpr uint32_t u32(int64_t value) { return uint32_t(value); }
+constexpr int32_t s32(int64_t value) { return int32_t(value); }
+
+class DosGame : public GameEngine {
+public:
+    explicit DosGame(const char *family_name) : family_name(family_name) {}
+
+    // The whole game: main() to its end, whatever ends it, then shut_down().
+    void run() final;
+
+    // Time on the simulated PC.
+    void cost(int64_t units, int64_t times = 1);  // machine time for work that took time; nothing for 0 and less
+    void instructions(int64_t count);             // of the DOS program, at the machine's speed
+    void poll();                                  // to the machine's next event: for loops that wait for something
+    void poll_event();                            // the same, but the picture's bands don't count as events
+    void wait_retrace_end();                      // of the one under way, if any
+    void wait_retrace_start();
+    void wait_vbl(int number);  // fresh retraces
+
+    // The end. The first reason stays in quit_message; "" is a normal end. Not for the machine's callbacks.
+    [[noreturn]] void Quit(const std::string &error);
+    [[noreturn]] void not_ported(const char *routine);  // for what a higher module fills in
+
+    // Keys: the family's keyboard interrupt keeps the table.
+    std::array<uint8_t, 128> keydown{};              // by scancode: held
+    bool shell_held(std::string_view action) const;  // by any of the keys and buttons that the player gave it
+
+    // Open to tests and tools; the host posts them through the mailbox.
+    using EngineSettings::draw_capture;
+    using EngineSettings::fixes;
+    using EngineSettings::shell_controls;
+    using EngineSettings::shell_one_fire;
+    using EngineSettings::wide_tiles;
+
+protected:
+    virtual void main() = 0;  // the DOS program
+
+    // What it does on its way out, however it was stopped: writes the player's controls and configuration, lets go of
+    // the machine. Nothing throws here any more, and nobody is asked anything: time that passes isn't shown.
+    virtual void shut_down() {}
+
+private:
+    void go_on() const;
+
+    const char *const family_name;
+    bool running = false;  // main() is on the stack, so EngineStop may be thrown
+};

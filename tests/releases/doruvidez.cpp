@@ -200,13 +200,13 @@ private:
         return table.data;
     }
 
-    // Letters are drawn in one ink. Each has a plain form on a white ground and, 128 further, a grey one.
+    // Letters are drawn in one ink on white. Each has a plain form and, 128 further, a grey one.
     void colour_font() {
         std::vector<Drawing> result(256);
         for (int i = 0; i < 256; ++i) {
             const Drawing &shape = parts.art.font[i % 128];
-            const int8_t ground = i < 128 ? 15 : 7, ink = i < 128 ? 1 : 0;
-            result[i] = Drawing(8, 8, ground);
+            const int8_t ink = i < 128 ? 1 : 8;
+            result[i] = Drawing(8, 8, 15);
             for (int y = 0; y < 8; ++y)
                 for (int x = 0; x < 8; ++x)
                     if (const int8_t colour = shape.get(x, y); colour == 1)

@@ -31,7 +31,7 @@ void Legend::read(const std::string &file, const std::string &text) {
     }
 }
 
-// "LETTER TILE [top|bottom|left|right|also TILE] [wide] [bridge DX DY] [ACTOR or number]"
+// "LETTER TILE [top|bottom|left|right|alone|also TILE] [wide] [bridge DX DY] [ACTOR or number]"
 void Legend::letter(const std::string &file, const std::string &line, Landscape &into) {
     const std::vector<std::string> words = words_of(line);
     if (words.size() < 2 || words[0].size() != 1) {
@@ -50,6 +50,8 @@ void Legend::letter(const std::string &file, const std::string &line, Landscape 
             letter.left = words[++i];
         } else if (words[i] == "right" && more) {
             letter.right = words[++i];
+        } else if (words[i] == "alone" && more) {
+            letter.alone = words[++i];
         } else if (words[i] == "also" && more) {
             letter.also.push_back(words[++i]);
         } else if (words[i] == "wide") {
@@ -175,11 +177,14 @@ private:
             const std::string &tile;
             int dx, dy;
         } sides[] = {{letter.top, 0, -1}, {letter.bottom, 0, 1}, {letter.left, -1, 0}, {letter.right, 1, 0}};
-        for (const auto &[tile, dx, dy] : sides) {
+        const auto open = [&](int dx, int dy) {
             const TileArt *beside = tile_at(x + dx, y + dy);
             const bool solid = beside && beside->north && beside->south;
-            if (!tile.empty() && !solid && name_at(x + dx, y + dy) != letter.tile) return tile;
-        }
+            return !solid && name_at(x + dx, y + dy) != letter.tile;
+        };
+        if (!letter.alone.empty() && open(-1, 0) && open(1, 0)) return letter.alone;
+        for (const auto &[tile, dx, dy] : sides)
+            if (!tile.empty() && open(dx, dy)) return tile;
         const uint32_t lot = lot_of(x, y);
         return lot < letter.also.size() ? letter.also[lot] : "";
     }
@@ -220,13 +225,28 @@ private:
                     put(x + across, top + down, tile->numbers[size_t(down * tile->columns + across)]);
     }
 
-    // The screen never shows the outermost cells; they go on as the map ends.
+    // The screen never shows the outermost cells: a rim of one tile that stands nowhere else, and within it the map
+    // goes on as it ends.
     void fill_border() {
+        const TileArt *rim = art.tile("rim");
         for (int y = -border; y < h + border; ++y)
             for (int x = -border; x < w + border; ++x) {
                 const int near_x = std::clamp(x, 0, w - 1), near_y = std::clamp(y, 0, h - 1);
-                if (near_x != x || near_y != y) put(x, y, level.tile(near_x + border, near_y + border));
+                const bool last = x == -border || y == -border || x == w + border - 1 || y == h + border - 1;
+                if (near_x == x && near_y == y) continue;
+                put(x, y, last && rim ? rim->numbers[0] : beyond(near_x, near_y));
             }
+    }
+
+    // A wall at the map's edge is thicker than the map shows: its side isn't repeated.
+    int beyond(int x, int y) const {
+        const int shown = level.tile(x + border, y + border);
+        const Letter *found = letter(rows[size_t(y)][size_t(x)]);
+        if (!found) return shown;
+        for (const std::string &side : {found->left, found->right})
+            if (const TileArt *tile = art.tile(side); tile && tile->numbers[0] == shown)
+                return art.tile(found->tile)->numbers[0];
+        return shown;
     }
 
     const Landscape &scene;

@@ -19,6 +19,7 @@ struct Level {
 struct Letter {
     std::string tile;                      // "~" = the background of its landscape
     std::string top, bottom, left, right;  // what it is instead where nothing solid lies on that side
+    std::string alone;                     // ... on the left and on the right
     int info = 0;
     std::vector<std::string> also;  // now and then one of these instead, so that large areas don't repeat
     bool wide = false;              // the mark stands on the next cell too

@@ -149,25 +149,4 @@ TEST(DoruWholeGame, ASavedGameGoesOnTheSameEveryTime) {
     }
 }
 
-// Whoever looks around first isn't punished for it.
-TEST(DoruWholeGame, NoLevelKillsWithinTwoSeconds) {
-    const auto waits = [](auto game, int level) {
-        auto &e = game->engine;
-        e.play_level = level;
-        double began = 0;
-        game->vm.pace = [&] {
-            const double now = game->vm.seconds();
-            if (!began && e.shell_in_level) began = now;
-            if (began && now > began + 2) e.stop();
-        };
-        e.run();
-        EXPECT_NE(e.objlist[0].think, Fn::ZuvuDead) << "Zuvu " << e.episode << ", level " << level;
-    };
-    for (int level = 1; level <= 16; ++level) {
-        waits(std::make_unique<DoruGame<DoruZuvu1>>(), level);
-        waits(std::make_unique<DoruGame<DoruZuvu2>>(), level);
-        waits(std::make_unique<DoruGame<DoruZuvu3>>(), level);
-    }
-}
-
 }  // namespace doru

@@ -54,7 +54,8 @@ TEST_P(MadeUpReleases, ProgramCarriesItsTablesAndTextsInTheirPlaces) {
     }
 }
 
-TEST_P(MadeUpReleases, LevelsCanBeFinishedAndEverythingInThemReached) { EXPECT_EQ(walk_report(GetParam()), ""); }
+// Every level can be reached and finished, everything in it taken, and whoever only looks around stays alive.
+TEST_P(MadeUpReleases, WalksFindNoFaultInLevelsAndMap) { EXPECT_EQ(walk_report(GetParam()), ""); }
 
 TEST_P(MadeUpReleases, FolderIsKnownByItsTable) {
     TemporaryFolder folder;

@@ -1,6 +1,6 @@
 // made_up_releases FOLDER: writes the made-up games and the table that lets the program know them.
 // made_up_releases --sheet=FILE.png: everything drawn in them, to look at.
-// made_up_releases --walk: what can't be reached in each level.
+// made_up_releases --walk: what is wrong with a level for whoever plays it.
 #include <cstdio>
 #include <string>
 

@@ -11,6 +11,7 @@
 #include "base/json.h"
 #include "base/text.h"
 #include "tests/releases/build.h"
+#include "tests/releases/trial.h"
 #include "tests/releases/walk.h"
 
 const std::vector<std::string> MADE_UP_IDS = {"zuvu1", "zuvu2", "zuvu3"};
@@ -88,12 +89,17 @@ std::string walk_report(const std::string &id) {
     rules.pogo = id != "zuvu1";
     if (id == "zuvu2") rules.ride_across = {6};
     if (id == "zuvu3") rules.ride_across = {9}, rules.ride_down = {10};
-    std::string report;
+    std::string report = standing_still_report(id);
+    const Level &map = parts.levels.at(80);
+    const std::set<int> entrances = walk_map(map, parts.art, ways_on_the_map(id, map));
+    for (int number = 1; number <= 16; ++number)
+        if (!entrances.count(number)) report += text_format("%s map: no way to level %d\n", id, number);
     for (const auto &[number, level] : parts.levels) {
         if (number > 16) continue;  // maps, and a track for measurements
         const Walk walk = walk_level(level, parts.art, rules);
         const bool ends_itself = id == "zuvu3" && number == 16;  // with the machine
         if (!walk.exit && !ends_itself) report += text_format("%s level %d: no way out\n", id, number);
+        if (!walk.traps.empty()) report += text_format("%s level %d: no way on from %s\n", id, number, walk.traps[0]);
         for (const std::string &thing : walk.missed)
             report += text_format("%s level %d: out of reach: %s\n", id, number, thing);
 

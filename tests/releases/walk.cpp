@@ -43,11 +43,13 @@ public:
         // What he finds can open new ways, so he begins again until nothing new turns up.
         do {
             changed = false;
-            seen.clear();
+            seen.clear(), came_from.clear(), at_exit.clear();
+            here = start;
             fall(start, 0, 0, 0, 0, 0);
             while (!waiting.empty()) {
                 const Place at = waiting.front();
                 waiting.pop_front();
+                here = at;
                 explore(at);
             }
         } while (changed);
@@ -58,10 +60,27 @@ public:
                 if (wanted && !touched.count({x, y}) && x > 1 && y > 1 && x < level.w - 2 && y < level.h - 2)
                     result.missed.push_back(text_format("%s at %d %d", names[level.tile(x, y)], x, y));
             }
+        if (result.exit) find_traps();
         return result;
     }
 
 private:
+    // Back from the exit along every way that he took: what isn't met there is a trap.
+    void find_traps() {
+        std::set<Place> leads_out = at_exit;
+        std::vector<Place> next(at_exit.begin(), at_exit.end());
+        while (!next.empty()) {
+            const Place at = next.back();
+            next.pop_back();
+            for (const Place &from : came_from[at])
+                if (leads_out.insert(from).second) next.push_back(from);
+        }
+        std::set<std::pair<int, int>> cells;
+        for (const Place &at : seen)
+            if (!leads_out.count(at)) cells.insert({(at.x + BOX_LEFT) >> 12, (at.y + BOX_BOTTOM) >> 12});
+        for (const auto &[x, y] : cells) result.traps.push_back(text_format("%d %d", x, y));
+    }
+
     struct Walls {
         int north = 0, east = 0, south = 0, west = 0;
     };
@@ -100,7 +119,7 @@ private:
                     if (!cards[kind - DOOR]) return false;
                     continue;
                 }
-                if (kind == EXIT && walking) result.exit = true;
+                if (kind == EXIT && walking) result.exit = true, at_exit.insert(here);
                 if (kind == WARP) result.warp = true;
                 if (!touched.insert({x, y}).second) continue;
                 changed = true;
@@ -171,6 +190,7 @@ private:
 
     void visit(Place at) {
         at.x = at.x / STEP * STEP;
+        came_from[at].push_back(here);
         if (seen.insert(at).second) waiting.push_back(at);
     }
 
@@ -208,7 +228,9 @@ private:
     std::vector<Walls> walls;
     std::vector<std::string> names;
     std::set<std::pair<int, int>> touched, rail;
-    std::set<Place> seen;
+    std::set<Place> seen, at_exit;
+    std::map<Place, std::vector<Place>> came_from;
+    Place here;  // where he sets out from
     std::deque<Place> waiting;
     bool cards[4] = {}, has_pogo = false, changed = false;
     int bridge_tile = 270;
@@ -219,4 +241,30 @@ private:
 
 Walk walk_level(const Level &level, const ArtBook &art, const WalkRules &rules) {
     return Walker(level, art, rules).run();
+}
+
+std::set<int> walk_map(const Level &map, const ArtBook &art, const std::multimap<MapCell, MapCell> &ways) {
+    constexpr int START = 255, CLOSED = 0x8000;
+    std::set<int> solid;
+    for (const TileArt &tile : art.tiles)
+        if (tile.north || tile.west) solid.insert(tile.numbers.begin(), tile.numbers.end());
+    std::vector<MapCell> waiting;
+    std::set<MapCell> seen;
+    std::set<int> entrances;
+    const auto go = [&](int x, int y) {
+        const bool inside = x > 1 && y > 1 && x < map.w - 2 && y < map.h - 2;
+        if (inside && !solid.count(map.tile(x, y)) && !(map.mark(x, y) & CLOSED) && seen.insert({x, y}).second)
+            waiting.push_back({x, y});
+    };
+    for (int y = 0; y < map.h; ++y)
+        for (int x = 0; x < map.w; ++x)
+            if (map.mark(x, y) == START) go(x, y);
+    while (!waiting.empty()) {
+        const auto [x, y] = waiting.back();
+        waiting.pop_back();
+        if (const int mark = map.mark(x, y); mark >= 1 && mark <= 16) entrances.insert(mark);
+        for (const auto &[dx, dy] : {MapCell{1, 0}, {-1, 0}, {0, 1}, {0, -1}}) go(x + dx, y + dy);
+        for (auto [way, end] = ways.equal_range({x, y}); way != end; ++way) go(way->second.first, way->second.second);
+    }
+    return entrances;
 }

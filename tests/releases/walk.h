@@ -2,6 +2,7 @@
 // what he could reach. So a level changed by hand can't be left without a way out.
 #pragma once
 
+#include <map>
 #include <set>
 #include <string>
 #include <utility>
@@ -13,6 +14,7 @@
 struct Walk {
     bool exit = false, warp = false;
     std::vector<std::string> missed;     // "cherry_out at 12 5": things that he never touched
+    std::vector<std::string> traps;      // "21 14": where he can get to, but from where no way leads out
     std::set<std::pair<int, int>> been;  // the cells that he passed through
 };
 
@@ -23,3 +25,7 @@ struct WalkRules {
 };
 
 Walk walk_level(const Level &level, const ArtBook &art, const WalkRules &rules);
+
+// A world map on foot, and by `ways`: who stands on the first cell can get to the second. Gives the entrances' numbers.
+using MapCell = std::pair<int, int>;
+std::set<int> walk_map(const Level &map, const ArtBook &art, const std::multimap<MapCell, MapCell> &ways);

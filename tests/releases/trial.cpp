@@ -1,0 +1,135 @@
+#include "tests/releases/trial.h"
+
+#include <cmath>
+
+#include "base/text.h"
+#include "games/doruvidez/doru_zuvu1.h"
+#include "games/doruvidez/doru_zuvu2.h"
+#include "games/doruvidez/doru_zuvu3.h"
+#include "tests/releases/releases.h"
+
+namespace {
+
+constexpr double PATIENCE = 15;  // seconds
+
+using Data = std::shared_ptr<doru::DoruData>;
+
+Data load(const std::string &id) {
+    auto data = std::make_shared<doru::DoruData>();
+    data->load_game(ReleaseFiles(made_up_release(id).files), "CK" + id.substr(4));
+    return data;
+}
+
+template <class Engine>
+struct Trial {
+    explicit Trial(const Data &data) {
+        engine.vm = &vm;
+        engine.data = data;
+        engine.prepare_machine();
+    }
+    void run(std::function<void()> in_game) {
+        engine.after_startup = std::move(in_game);
+        engine.run();
+    }
+
+    DosMachine vm;
+    Engine engine;
+};
+
+// The seconds after which Zuvu died, or 0. Luck begins at `luck`; a wide view wakes creatures from farther away.
+template <class Engine>
+double dies_after(const Data &data, int level, int luck, int wide_tiles) {
+    Trial<Engine> trial(data);
+    auto &game = trial.engine;
+    double began = 0, death = 0;
+    trial.vm.pace = [&] {
+        const double now = trial.vm.seconds();
+        if (!game.shell_in_level) return;
+        if (!began) began = now;
+        if (game.objlist[0].think == doru::Fn::ZuvuDead) death = std::max(now - began, 0.1);
+        if (death || now - began >= PATIENCE) game.stop();
+    };
+    trial.run([&] {
+        game.rndindex = luck;
+        game.wide_tiles = wide_tiles;
+        game.shell_play_level(level);
+    });
+    return death;
+}
+
+template <class Engine>
+std::string standing_still(const std::string &id) {
+    const Data data = load(id);
+    std::string report;
+    for (int level = 1; level <= 16; ++level)
+        for (const auto &[luck, wide_tiles] : {std::pair{0, 0}, {80, 0}, {160, 8}})
+            if (const double after = dies_after<Engine>(data, level, luck, wide_tiles)) {
+                report +=
+                    text_format("%s level %d: who stands still is dead after %.0f s\n", id, level, std::ceil(after));
+                break;
+            }
+    return report;
+}
+
+// The tiles that she passes.
+std::set<MapCell> ravoras_course() {
+    constexpr int FRAMES = 20000;
+    std::set<MapCell> course;
+    Trial<doru::DoruZuvu3> trial(load("zuvu3"));
+    auto &game = trial.engine;
+    trial.run([&] {
+        game.ReadLevel(game.WORLDMAP);
+        game._spawn_ravora();
+        for (int frame = 0; frame < FRAMES; ++frame) {
+            game._update_ravora(game.objlist[0]);
+            course.insert({game.GLOBAL_TO_TILE(game.ravorax), game.GLOBAL_TO_TILE(game.ravoray)});
+        }
+    });
+    return course;
+}
+
+// Whoever touches her is taken along; she is two tiles wide. She lets him off at a landing place beside her.
+void ride_ravora(const Level &map, std::multimap<MapCell, MapCell> &ways) {
+    constexpr int LANDING = 0x2200;
+    const std::set<MapCell> course = ravoras_course();
+    std::set<MapCell> aboard, ashore;
+    for (const auto &[x, y] : course)
+        for (int dx = -1; dx <= 2; ++dx)
+            for (int dy = -1; dy <= 1; ++dy) {
+                if (dx >= 0 && dy >= 0) aboard.insert({x + dx, y + dy});
+                if (dx < 2 && map.mark(x + dx, y + dy) == LANDING) ashore.insert({x + dx, y + dy});
+            }
+    for (const MapCell &from : aboard)
+        for (const MapCell &to : ashore) ways.insert({from, to});
+}
+
+}  // namespace
+
+std::string standing_still_report(const std::string &id) {
+    if (id == "zuvu1") return standing_still<doru::DoruZuvu1>(id);
+    if (id == "zuvu2") return standing_still<doru::DoruZuvu2>(id);
+    return standing_still<doru::DoruZuvu3>(id);
+}
+
+std::multimap<MapCell, MapCell> ways_on_the_map(const std::string &id, const Level &map) {
+    using Zuvu1 = doru::DoruZuvu1;
+    std::multimap<MapCell, MapCell> ways;
+    std::map<int, MapCell> gates;  // of Zuvu 3, by number
+    std::vector<std::pair<MapCell, int>> leads;
+    for (int y = 0; y < map.h; ++y)
+        for (int x = 0; x < map.w; ++x) {
+            const int mark = map.mark(x, y);
+            if (id == "zuvu1" && mark > 32 && mark < 64) {
+                const auto &there = Zuvu1::warpspots.at(size_t(mark & 3) - 1);
+                ways.insert({{x, y}, {Zuvu1::GLOBAL_TO_TILE(there.x), Zuvu1::GLOBAL_TO_TILE(there.y)}});
+            }
+            if (id == "zuvu3" && (mark & 0xFF00) == 0x0F00) {
+                gates[mark >> 4 & 15] = {x, y};
+                leads.push_back({{x, y}, mark & 15});
+            }
+        }
+    for (const auto &[from, gate] : leads)
+        if (gates.count(gate)) ways.insert({from, gates[gate]});
+    if (id == "zuvu3") ride_ravora(map, ways);
+    return ways;
+}

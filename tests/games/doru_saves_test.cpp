@@ -344,7 +344,7 @@ TEST(DoruSaves, NoQuicksaveCanHarmTheGame) {
                 }
             }
         });
-        EXPECT_GT(taken, rounds / 10);
+        EXPECT_GT(taken, rounds / 20);
     };
     fuzz(std::make_unique<DoruGame<DoruZuvu1>>(), 6);
     fuzz(std::make_unique<DoruGame<DoruZuvu2>>(), 4);

@@ -52,8 +52,9 @@ const ImageRecord &AssetStage::extras(int key) const {
     return found == done.end() ? NONE : found->second;
 }
 
-static ImageRecord decode_masked(ByteView raw, int wbytes, int h) {
+ImageRecord AssetStage::decode_masked(ByteView raw, int wbytes, int h) {
     const size_t stride = size_t(wbytes) * h;
+    if (wbytes <= 0 || h <= 0 || raw.size() < stride * 5) return {};
     ImageRecord img;
     img.w = wbytes * 8, img.h = h;
     img.pixels.resize(stride * 8), img.cover.resize(stride * 8);

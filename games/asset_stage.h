@@ -49,6 +49,7 @@ public:
 
     // The same for a sprite chunk of five planes (mask first, a set bit see-through, then colour bits 0-3).
     Bytes planar_masked(int key, Bytes raw, int wbytes, int h);
+    static ImageRecord decode_masked(ByteView raw, int wbytes, int h);
     static Bytes encode_masked(const ImageRecord &img, int wbytes, int h, Bytes like);
 
     static Names vedezu_names(const VarFile &chunk_names, int first, int count);

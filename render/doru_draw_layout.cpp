@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "games/doruvidez/doru_data.h"
-#include "games/secrets_list.h"
 
 namespace doru {
 
@@ -12,27 +11,25 @@ namespace {
 
 using C = DoruConstants;
 
-constexpr int TILE = 16, ROWS = C::PORTTILESHIGH + 2;
+constexpr int ROWS = C::PORTTILESHIGH + 2;
 
-struct Spot {
-    double x = 0, y = 0;  // game pixels of the level
-};
-
-// One frame's pieces in the making. Positions are given in the level and leave in view pixels.
-class Pieces {
+class Pieces : public LevelPieces {
 public:
-    // `camera` is the DOS screen's corner, `sprites` where the list's world sprites stand.
+    // `sprites`: where the list's world sprites stand.
     Pieces(const DoruDrawList &list, const ViewShape &shape, Spot camera, std::vector<Spot> sprites)
-        : list(list), tables(*list.tables), shape(shape), sprites(std::move(sprites)) {
+        : LevelPieces(shape, camera, {list.xmin, list.xmax}),
+          list(list),
+          tables(*list.tables),
+          sprites(std::move(sprites)) {
         columns = C::PORTTILESWIDE + 2 + 2 * list.wide;
         gx = (list.originx >> C::G_T_SHIFT) * TILE, gy = (list.originy >> C::G_T_SHIFT) * TILE;
         x0 = gx - (1 + list.wide) * TILE, y0 = gy - TILE;
-        place_view(camera);
     }
 
     DrawOps make() {
         made.reserve(list.grid.size() + sprites.size() + 64);
-        if (list.reveal) secrets();
+        if (list.reveal)
+            add_secrets(SecretsList::cells(tables.data->ext, list.level), {x0 / TILE, y0 / TILE, columns, ROWS});
         for (int i = 0; i < int(list.grid.size()); ++i)
             add(DrawOp::TILE, animated(list.grid[size_t(i)]), x0 + i % columns * TILE, y0 + i / columns * TILE);
         for (size_t i = 0; i < sprites.size(); ++i)
@@ -46,39 +43,14 @@ public:
                 add(DrawOp::TILE, animated(tile.number), at);
         }
         for (const auto &pic : list.pics) add(DrawOp::PIC, pic.number, gx + 8 * (pic.column - 4), gy + pic.row - 32);
-        black_bars();
-        made.push_back({DrawOp::VIEW, false, 0, vx, vy});
-        return std::move(made);
+        return finish();
     }
 
 private:
     bool dos_screen() const { return shape.snap && shape.view_w == 320; }
 
-    // The wide view reaches beyond the DOS screen on both sides, but never out of the level.
-    void place_view(Spot camera) {
-        vx = camera.x, vy = camera.y;
-        if (shape.view_w <= 320) return;
-        const int lo = list.xmin, hi = list.xmax, w = shape.view_w;
-        vx = hi - lo >= w ? std::clamp(vx - (w - 320) / 2.0, double(lo), double(hi - w)) : (lo + hi - w) / 2.0;
-        if (shape.snap) vx = std::floor(vx);
-    }
-
-    void add(DrawOp::Kind kind, int id, double x, double y, double w = 0, double h = 0, bool trap = false) {
-        const auto [across, down] = shape.scale;
-        made.push_back({kind, trap, id, (x - vx) * across, (y - vy) * down, w * across, h * down});
-    }
-    void add(DrawOp::Kind kind, int id, Spot at) { add(kind, id, at.x, at.y); }
-
     int animated(int tile) const {
         return tile < C::MAXTILES ? tables.tile_anim[size_t(list.animtable * C::MAXTILES + tile)] / 32 : 0;
-    }
-
-    void secrets() {
-        for (const auto &[cell, kind] : SecretsList::cells(tables.data->ext, list.level)) {
-            const int x = cell.first * TILE, y = cell.second * TILE;
-            if (x >= x0 && x < x0 + columns * TILE && y >= y0 && y < y0 + ROWS * TILE)
-                add(DrawOp::REVEAL, 0, x, y, TILE, TILE, kind == SecretsList::TRAP);
-        }
     }
 
     // The list's own foreground tiles lie where the DOS screen showed the sprites. Beyond it, and between two frames,
@@ -105,22 +77,11 @@ private:
         }
     }
 
-    // Beside a level that is narrower than the view.
-    void black_bars() {
-        if (shape.view_w <= 320 || list.xmax - list.xmin >= shape.view_w) return;
-        const double left = list.xmin - vx, right = list.xmax - vx, across = shape.scale.x;
-        made.push_back({DrawOp::MASK, false, 0, 0, 0, left * across});
-        made.push_back({DrawOp::MASK, false, 0, right * across, 0, (shape.view_w - right) * across});
-    }
-
     const DoruDrawList &list;
     const DoruTables &tables;
-    const ViewShape &shape;
     const std::vector<Spot> sprites;
     int columns, gx, gy;  // of the grid; the corner of the tile that holds the DOS screen's corner
     int x0, y0;           // where the grid begins
-    double vx = 0, vy = 0;
-    DrawOps made;
 };
 
 Spot in_pixels(int32_t x, int32_t y) { return {double(x) / C::PIXGLOBAL, double(y) / C::PIXGLOBAL}; }
@@ -161,9 +122,6 @@ std::vector<Spot> dos_places(const DoruDrawList &list) {
     return sprites;
 }
 
-bool near(Spot a, Spot b, double most) { return std::abs(b.x - a.x) <= most && std::abs(b.y - a.y) <= most; }
-Spot mix(Spot a, Spot b, double alpha) { return {a.x + (b.x - a.x) * alpha, a.y + (b.y - a.y) * alpha}; }
-
 }  // namespace
 
 DrawOps DoruDrawLayout::ops(const DoruDrawList &list, const ViewShape &shape) {
@@ -177,7 +135,7 @@ DrawOps DoruDrawLayout::between(const DoruDrawList &a, const DoruDrawList &b, do
     shape.snap = false;
     const Spot from = in_pixels(a.originx, a.originy), to = in_pixels(b.originx, b.originy);
     // The frame knows its tiles one tile beyond the screen. A view that moved farther was cut, not scrolled.
-    if (a.level != b.level || !near(from, to, TILE)) return ops(b, shape);
+    if (a.level != b.level || !from.near(to, LevelPieces::TILE)) return ops(b, shape);
 
     const std::vector<Spot> old = places(a);
     std::vector<Spot> sprites = places(b);
@@ -186,9 +144,9 @@ DrawOps DoruDrawLayout::between(const DoruDrawList &a, const DoruDrawList &b, do
         const auto before = std::ranges::find(a.world, sprite.owner, &DoruDrawList::WorldSprite::owner);
         if (sprite.owner < 0 || before == a.world.end() || before->generation != sprite.generation) continue;
         const Spot &from = old[size_t(before - a.world.begin())];
-        if (near(from, sprites[i], JUMP)) sprites[i] = mix(from, sprites[i], alpha);
+        if (from.near(sprites[i], LevelPieces::JUMP)) sprites[i] = from.toward(sprites[i], alpha);
     }
-    return Pieces(b, shape, mix(from, to, alpha), std::move(sprites)).make();
+    return Pieces(b, shape, from.toward(to, alpha), std::move(sprites)).make();
 }
 
 }  // namespace doru

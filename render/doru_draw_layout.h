@@ -7,9 +7,6 @@
 namespace doru {
 
 struct DoruDrawLayout {
-    // Game pixels: what moved farther between two frames is shown in its new place at once.
-    static constexpr double JUMP = 48;
-
     static DrawOps ops(const DoruDrawList &list, const ViewShape &shape = {});
     // The moment `alpha` (0 to 1) of the way from one frame to the next. Nothing snaps to whole pixels then.
     static DrawOps between(const DoruDrawList &a, const DoruDrawList &b, double alpha, const ViewShape &shape);

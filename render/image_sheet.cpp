@@ -21,16 +21,19 @@ uint8_t *ImageSheet::texel(const Image &image, int x, int y) {
     return &pages[size_t(image.page)].texels[((size_t(image.part.y) + y) * SIDE + size_t(image.part.x) + x) * 4];
 }
 
+static void set_texel(uint8_t *to, uint8_t color, bool drawn) {
+    to[0] = color;
+    to[1] = drawn ? 255 : 0;
+    to[2] = 0;
+    to[3] = 255;
+}
+
 ImageSheet::Image ImageSheet::add(int w, int h, ByteView pixels, ByteView cover) {
     if (w <= 0 || h <= 0 || pixels.size() < size_t(w) * h) return {};
     const Image image = room(w, h);
     if (image.page < 0) return {};
-    for (int i = 0; i < w * h; ++i) {
-        uint8_t *to = texel(image, i % w, i / w);
-        to[0] = pixels[i];
-        to[1] = cover.size() <= size_t(i) || cover[i] ? 255 : 0;
-        to[3] = 255;
-    }
+    for (int i = 0; i < w * h; ++i)
+        set_texel(texel(image, i % w, i / w), pixels[i], cover.size() <= size_t(i) || cover[i]);
     return image;
 }
 
@@ -59,4 +62,18 @@ void ImageSheet::finish() {
         page.texture->update(page.texels);
         page.texels = {};
     }
+}
+
+void ImageSheet::change(const Image &image, const ImageRecord &to) {
+    if (image.page < 0 || to.w != image.w || to.h != image.h || to.pixels.size() < size_t(to.w) * to.h) return;
+    Texture &texture = *pages[size_t(image.page)].texture;
+    const int left = int(image.part.x), top = int(image.part.y), w = int(image.part.w), h = int(image.part.h);
+    const size_t row = size_t(texture.w) * 4;
+    Bytes rows(&texture.pixels[top * row], &texture.pixels[top * row] + h * row);
+    for (int i = 0; i < w * h; ++i) {  // a replacement picture is finer than what it stood for
+        const int x = i % w, y = i / w, at = y * to.h / h * to.w + x * to.w / w;
+        set_texel(&rows[y * row + size_t(left + x) * 4], to.pixels[size_t(at)],
+                  to.cover.empty() || to.cover[size_t(at)]);
+    }
+    texture.update_rows(top, h, rows);
 }

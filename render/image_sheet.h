@@ -19,6 +19,7 @@ public:
     Image add(const ImageRecord &image, const ImageRecord &filtered = {});
     Image add(int w, int h, ByteView pixels, ByteView cover = {});  // no cover: every pixel is drawn
     void finish();                                                  // no more to come: now they can be drawn
+    void change(const Image &image, const ImageRecord &to);         // of the same size: the game redrew it
 
     const Texture &texture(const Image &image) const { return *pages[size_t(image.page)].texture; }
 

@@ -76,6 +76,12 @@ void SceneView::take_colors(const std::array<uint8_t, 48> &palette) {
     }
 }
 
+// As GAME_IMAGES reads it.
+static Color tint_of(const DrawOp &op) {
+    if (op.kind == DrawOp::GHOST) return {255, 255, 255, 89};
+    return op.kind == DrawOp::FLASH ? Color{0, 255, 255, 255} : WHITE;
+}
+
 void SceneView::draw_scene(Canvas &canvas) {
     const auto &[from, list, alpha, palette, overlaid, across, down, view_w, snapped] = *drawn;
     take_colors(palette);
@@ -87,6 +93,7 @@ void SceneView::draw_scene(Canvas &canvas) {
     const Color black{palette[0], palette[1], palette[2]};
     canvas.fill_rect({0, 0, float(w), float(h)}, black);
 
+    before_drawing(*list);
     const Point scale{float(across), float(down)};
     secrets.clear();
     Point view;
@@ -101,7 +108,7 @@ void SceneView::draw_scene(Canvas &canvas) {
         } else if (const ImageSheet::Image *const picture = image(op); picture && picture->page >= 0) {
             const Rect to{x, y, float(picture->w * across), float(picture->h * down)};
             if (to.x < float(w) && to.y < float(h) && to.right() > 0 && to.bottom() > 0)
-                canvas.picture(sheet.texture(*picture), to, picture->part, WHITE, &game_images);
+                canvas.picture(sheet.texture(*picture), to, picture->part, tint_of(op), &game_images);
         }
     }
     if (overlaid) draw_overlay(canvas, view);

@@ -26,6 +26,7 @@ public:
 protected:
     explicit SceneView(const AssetStage &stage);
 
+    virtual void before_drawing(const DrawList &) {}  // changes pictures that the game itself changed
     // `before` is given for a moment between two frames, and `alpha` tells which.
     virtual DrawOps ops(const DrawList *before, const DrawList &list, double alpha, const ViewShape &shape) const = 0;
     virtual Point camera(const DrawList &list) const = 0;                // the DOS screen's corner in whole game pixels

@@ -30,7 +30,8 @@ vec4 texel(vec4 color, vec2 at) {
 }
 
 // The channels of a texel: colour number, whether it is drawn, recolour code and 255; of a replacement picture red,
-// green, blue and 128, or 0 where it is see-through. A recolour code holds the slot in forties and the tone in eights.
+// green, blue and 128, or 0 where it is see-through. A recolour code holds the slot in forties and the tone in eights. A tint without red
+// leaves the shape alone, in the palette's white; its alpha makes tiles half seen.
 const char GAME_IMAGES[] = R"(
 float brightness(vec3 color) { return color.r + color.g + color.b; }
 vec3 standard(int number) {
@@ -39,8 +40,9 @@ vec3 standard(int number) {
     return bits * 0.667 + (number > 7 ? 0.333 : 0.0);
 }
 vec4 texel(vec4 color, vec2 at) {
-    if (color.a < 0.75) return color.a < 0.25 ? vec4(0.0) : vec4(color.rgb * number, 1.0);
-    if (color.g < 0.5) return vec4(0.0);
+    if (color.a < 0.25 || color.a > 0.75 && color.g < 0.5) return vec4(0.0);
+    if (tint.r < 0.5) return vec4(texelFetch(palette, ivec2(15, 0), 0).rgb, 1.0);
+    if (color.a < 0.75) return vec4(color.rgb * number, 1.0);
     int index = int(color.r * 255.0 + 0.5) & 15, code = int(color.b * 255.0 + 0.5), slot = code / 40;
     vec3 shown = texelFetch(palette, ivec2(index, 0), 0).rgb;
     if (slot > 0) {

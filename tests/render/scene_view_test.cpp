@@ -116,6 +116,25 @@ TEST(SceneView, RecolouredSpritesAndReplacedPicturesFadeWithTheGame) {
     EXPECT_EQ(color_at(view.shown_at(640, 400), 9, 1), BLACK);
 }
 
+TEST(SceneView, HitSpritesFlashWhiteAndSecretsShowThroughTheirTiles) {
+    PaperView view;
+    view.palette = STANDARD;
+    ImageRecord half = square(4, 4);
+    std::fill_n(half.cover.begin(), 8, 0);
+    ImageRecord finer;
+    finer.image = Picture(8, 8, Bytes(192, 200));
+    view.add(half);
+    view.add(square(4, 4), finer);
+    view.pieces = {{DrawOp::FLASH, false, 0, 0, 0}, {DrawOp::FLASH, false, 1, 8, 0}, {DrawOp::GHOST, false, 0, 16, 0}};
+    Picture picture = view.shown_at(320, 200);
+    EXPECT_EQ(color_at(picture, 1, 1), BLACK);
+    EXPECT_EQ(color_at(picture, 1, 3), WHITE);
+    EXPECT_EQ(color_at(picture, 9, 1), WHITE) << "another picture in its place";
+    EXPECT_EQ(color_at(picture, 17, 3), (Color{59, 0, 0}));
+    view.palette = {};
+    EXPECT_EQ(color_at(view.shown_at(320, 200), 1, 3), BLACK) << "fades with the game";
+}
+
 TEST(SceneView, WindowsOfTheGameLieInTheMiddleAndHideTheSecrets) {
     PaperView view;
     view.palette = STANDARD;

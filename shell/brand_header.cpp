@@ -40,7 +40,6 @@ static constexpr std::string_view ROCKET[] = {
 constexpr int ROCKET_W = 17, ROCKET_H = 27, FLAME_FROM = 22, GAP = 6;
 constexpr std::string_view WORD = "TOVAGLIDER";
 constexpr int LETTER_SCALE = 3;
-constexpr double FLICKER = 0.12;  // seconds
 
 BrandHeader::BrandHeader(int pixel) : pixel_(0) {
     align_x = align_y = Align::START;
@@ -57,7 +56,7 @@ void BrandHeader::set_pixel(int size) {
 
 void BrandHeader::frame(double seconds) {
     since_flame += seconds;
-    if (since_flame <= FLICKER) return;
+    if (since_flame <= TovaTheme::FLICKER) return;
     since_flame = 0;
     flame = !flame;
     redraw();

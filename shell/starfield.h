@@ -1,6 +1,9 @@
 // The backdrop of the main screen: fixed pixel stars, a few of which twinkle.
 #pragma once
 
+#include <cstdint>
+#include <vector>
+
 #include "platform/ui/control.h"
 
 class Starfield : public Control {
@@ -13,5 +16,17 @@ protected:
     void draw(Canvas &canvas) override;
 
 private:
+    std::vector<bool> twinkling() const;  // each white star, at this moment
+    void place_stars();
+
+    struct Star {
+        float x, y;
+        uint32_t number;
+        int color;
+    };
     int pixel_;
+    Rect sky;  // the stars are placed for it
+    std::vector<Star> stars;
+    std::vector<bool> shown;
+    double since_drawn = 0;
 };

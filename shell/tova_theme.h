@@ -15,6 +15,7 @@ struct TovaTheme {
                                       {255, 85, 85}, {255, 85, 255}, {255, 255, 85}, {255, 255, 255}};
     static constexpr Color SPACE = {5, 5, 24};
     static constexpr int CANVAS_W = 480, CANVAS_H = 270;  // the logical canvas
+    static constexpr double FLICKER = 0.12;               // seconds between two changes of what moves by itself
 
     static int pixel_scale(float window_w, float window_h);  // whole screen pixels in a shell pixel, at least 1
     // The same for pages of texts, which a phone held upright shows as large as one that lies.

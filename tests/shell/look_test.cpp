@@ -131,6 +131,23 @@ TEST(Look, StarsStayWhereTheyAre) {
     EXPECT_EQ(stars().size(), 1u) << "a small sky has none";
 }
 
+TEST(Look, TheSkyAndTheSignAreDrawnTogetherAndOnlyWhenTheyChange) {
+    Ui ui;
+    ui.add<Starfield>(2);
+    ui.add<BrandHeader>(2);
+    ui.resize(1280, 720);
+    int drawn = 0;
+    for (int turn = 0; turn < 600; ++turn) {  // ten seconds
+        ui.frame(1 / 60.0);
+        if (!ui.needs_frame()) continue;
+        RecordingCanvas canvas;
+        ui.draw(canvas);
+        ++drawn;
+    }
+    EXPECT_GE(drawn, 70);
+    EXPECT_LE(drawn, 84);
+}
+
 static void collect_focusable(const Ui &ui, const Control &from, std::set<const Control *> &found) {
     if (ui.can_focus(from)) found.insert(&from);
     for (const auto &child : from.children()) collect_focusable(ui, *child, found);

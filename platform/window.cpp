@@ -118,6 +118,20 @@ void Window::resize(int w, int h) {
     inner->lost = true;
 }
 
+void Window::keep_on_screen() {
+    SDL_Rect room;
+    if (full_screen() || SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(inner->window), &room) != 0) return;
+    int top = 0, left = 0, bottom = 0, right = 0, width = 0, height = 0;  // of the frame, then of the window
+    SDL_GetWindowBordersSize(inner->window, &top, &left, &bottom, &right);
+    SDL_GetWindowSize(inner->window, &width, &height);
+    const int fits_w = std::min(width, room.w - left - right), fits_h = std::min(height, room.h - top - bottom);
+    if (fits_w == width && fits_h == height) return;
+    SDL_SetWindowSize(inner->window, fits_w, fits_h);
+    SDL_SetWindowPosition(inner->window, room.x + left, room.y + top);
+    inner->measure();
+    inner->lost = true;
+}
+
 bool Window::full_screen() const { return SDL_GetWindowFlags(inner->window) & SDL_WINDOW_FULLSCREEN; }
 
 void Window::set_full_screen(bool on) {

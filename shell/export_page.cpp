@@ -11,10 +11,11 @@
 void ExportPage::open() {
     Column &column = add_panel(SMALL);
     text = &column.add<Label>(
-        text_format("Export the %d game%s found here for Tovaglider on Android: their files go into a folder named "
-                    "\"%s\" (or one ZIP), with a note saying what to do on the phone. Your games' own folders are only "
-                    "read.",
-                    int(games.size()), games.size() == 1 ? "" : "s", GameExporter::FOLDER),
+        text_format(
+            "There is no Tovaglider for Android yet. This gets your games ready for it: the files of the %d "
+            "game%s found here go into a folder named \"%s\" (or one ZIP), with a note saying what to do on the "
+            "phone. Your games' own folders are only read.",
+            int(games.size()), games.size() == 1 ? "" : "s", GameExporter::FOLDER),
         Label::WRAP);
     Row &row = column.add<Row>(gap(8));
     choices = &row;
@@ -67,9 +68,8 @@ void ExportPage::export_to(const std::string &target, bool zip) {
             }
             if (std::ranges::any_of(*results, &ExportResult::ok))
                 lines.push_back(
-                    {Line::PLAIN,
-                     ShellMessages::say("The export is in " + place,
-                                        "Copy it to the phone, then choose Import games there and pick it.")});
+                    {Line::PLAIN, ShellMessages::say("The export is in " + place,
+                                                     "Copy it to the phone once there is a Tovaglider for Android.")});
             show_outcome(lines);
         });
 }

@@ -66,7 +66,17 @@ void GameLibrary::scan() {
                       [this, results] { scan_again ? scan() : take(*results); });
 }
 
-// The first copy of a game counts, unless a later one can be read and it can't.
+// The first whole copy of a game is the one to play. Should it be damaged after all, the others of its version come
+// next, since another release has other saved games.
+static void put_in_order(std::vector<FoundGame> &copies) {
+    const auto whole = [](const FoundGame &copy) { return copy.status == FoundGame::OK; };
+    std::ranges::stable_partition(copies, whole);
+    if (copies.empty() || !whole(copies.front())) return;
+    std::ranges::stable_partition(copies, [&, version = copies.front().version](const FoundGame &copy) {
+        return whole(copy) && copy.version == version;
+    });
+}
+
 void GameLibrary::take(const std::vector<FoundGame> &results) {
     for (auto &[id, game] : games) game.copies.clear();
     for (const FoundGame &found : results)
@@ -75,11 +85,10 @@ void GameLibrary::take(const std::vector<FoundGame> &results) {
     art_queue.clear();
     for (const Name &name : GAMES) {
         LibraryGame &game = games[name.id];
-        std::ranges::stable_partition(game.copies, [](const FoundGame &copy) { return copy.status == FoundGame::OK; });
+        put_in_order(game.copies);
         judge(name.id);
         count += game.good();
-        if (make_art && game.state == GameState::READY && !has_art.contains(name.id))
-            art_queue.push_back(game.copies.front());
+        if (make_art && game.state == GameState::READY && !has_art.contains(name.id)) art_queue.push_back(name.id);
     }
     summary_ = count ? text_format("%d of %d games found.", count, int(GAMES.size()))
                      : "No games found yet. Each tile says what Tovaglider looks for.";
@@ -114,6 +123,25 @@ void GameLibrary::say(const std::string &id, const std::string &message) {
     if (changed) changed();
 }
 
+void GameLibrary::prefer(const std::string &id, const FoundGame &copy) {
+    std::vector<FoundGame> &copies = games.at(id).copies;
+    const auto same = [&](const FoundGame &other) {
+        return other.folder == copy.folder && other.version == copy.version;
+    };
+    std::ranges::stable_partition(copies, same);
+    judge(id);
+    if (changed) changed();
+}
+
+bool GameLibrary::found_in(const std::string &folder) const {
+    const std::string below = folder.ends_with("/") ? folder : folder + "/";
+    return std::ranges::any_of(games, [&](const auto &game) {
+        return std::ranges::any_of(game.second.copies, [&](const FoundGame &copy) {
+            return copy.folder == folder || copy.folder.starts_with(below);
+        });
+    });
+}
+
 std::vector<FoundGame> GameLibrary::exportable() const {
     std::vector<FoundGame> found;
     for (const auto &[id, game] : games)
@@ -125,13 +153,17 @@ std::vector<FoundGame> GameLibrary::exportable() const {
 
 void GameLibrary::next_art() {
     if (art_queue.empty() || art_worker.busy()) return;
-    const FoundGame game = art_queue.front();
+    const std::string id = art_queue.front();
     art_queue.erase(art_queue.begin());
     auto made = std::make_shared<std::optional<Picture>>();
-    art_worker.start([artist = artist, game, made] { *made = artist->make(game); },
-                     [this, id = game.id, made] {
-                         if (*made) has_art.insert(id);
-                         if (*made && painted) painted(id, std::move(**made));
-                         next_art();
-                     });
+    art_worker.start(
+        [artist = artist, copies = game(id).copies, made] {
+            for (const FoundGame &copy : copies)
+                if (copy.status == FoundGame::OK && !artist->cancel && (*made = artist->make(copy))) return;
+        },
+        [this, id, made] {
+            if (*made) has_art.insert(id);
+            if (*made && painted) painted(id, std::move(**made));
+            next_art();
+        });
 }

@@ -27,8 +27,9 @@ enum class GameState {
 struct LibraryGame {
     GameState state = GameState::LOOKING;
     std::string text;               // the same in words, for the player
-    std::vector<FoundGame> copies;  // the one in use first
+    std::vector<FoundGame> copies;  // in the order in which to try them
     bool good() const { return !copies.empty() && copies.front().status == FoundGame::OK; }
+    bool playable() const { return state == GameState::READY || state == GameState::STOPPED; }
 };
 
 class GameLibrary {
@@ -56,6 +57,8 @@ public:
 
     const LibraryGame &game(const std::string &id) const { return games.at(id); }
     void say(const std::string &id, const std::string &message);  // why it stopped: stands until the next search
+    void prefer(const std::string &id, const FoundGame &copy);    // it could be read, and those before it couldn't
+    bool found_in(const std::string &folder) const;               // any copy of any game, however deep
     const std::string &summary() const { return summary_; }
     std::vector<FoundGame> exportable() const;
 
@@ -68,7 +71,7 @@ private:
     bool scan_again = false;
     std::shared_ptr<GameFinder> finder;
     std::shared_ptr<TitleArt> artist = std::make_shared<TitleArt>();
-    std::vector<FoundGame> art_queue;
+    std::vector<std::string> art_queue;
     std::set<std::string> has_art;
     Worker scan_worker, art_worker;
 };

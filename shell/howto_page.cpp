@@ -1,48 +1,76 @@
 #include "shell/howto_page.h"
 
+#include "base/shell_messages.h"
 #include "base/text.h"
+#include "platform/system.h"
 #include "shell/game_library.h"
 #include "shell/tova_theme.h"
 
-static const std::vector<HowtoPage::Line> ON_A_PHONE = {
-    {true, "Bringing games to the phone"},
-    {false,
-     "Copy a game's folder to the phone, or the folder or ZIP that Export for Android makes on a computer. Press "
-     "Import "
-     "games and pick it; Android asks once whether Tovaglider may read it."},
-    {false,
-     "Tovaglider copies the game's files into its own storage, checks each one and says what came in. The copies on "
-     "the phone are only read."}};
+static bool can_be_played(const std::string &id) { return release_needs(id, "").engine_built; }
 
-static const std::vector<HowtoPage::Line> ON_A_COMPUTER = {
-    {true, "Where Tovaglider looks"},
-    {false,
-     "· Your Steam libraries, on every drive: the Zizevidur Azer pack with Zuvu 1 to 5, and Dere Zavazo from the "
-     "Definitive Edition's DOS/EGA folder."},
-    {false, "· The games that GOG Vedezu has installed."},
-    {false, "· Any folder or ZIP that you choose with Add a folder. It is searched two levels deep and remembered."},
-    {false,
-     "The names of folders and files don't matter. Tovaglider only reads your games: it never changes or adds anything "
-     "in a game's folder."}};
+std::vector<HowtoPage::Line> HowtoPage::about_the_game() const {
+    const LibraryGame &game = library.game(id);
+    std::vector<Line> lines = {{true, GameLibrary::title_of(id)}};
+    const auto say = [&](const std::string &text) { lines.push_back({false, text}); };
+    if (game.good()) say("Your copy in " + game.copies.front().folder + " is fine.");
+    if (game.state == GameState::UNSUPPORTED) say(game.text);
+    if (!can_be_played(id)) {
+        say("Tovaglider can't play this game yet.");
+    } else if (game.copies.empty()) {
+        say("Not found yet. " + remedy(id));
+        say(ShellMessages::add_step("the folder that holds these files") + ".");
+    }
+    return lines;
+}
 
-std::vector<HowtoPage::Line> HowtoPage::lines(bool phone) {
-    std::vector<Line> lines = phone ? ON_A_PHONE : ON_A_COMPUTER;
-    lines.push_back({true, "What each game needs"});
-    for (const GameLibrary::Name &game : GameLibrary::GAMES)
-        lines.push_back({false, text_format("· %s: %s", game.title, remedy(game.id))});
+static std::vector<std::string> where_it_looks(bool phone) {
+    if (phone)
+        return {
+            "Copy a game's folder to the phone, or the folder or ZIP that Export for Android makes on a computer. "
+            "Press Import games and pick it; Android asks once whether Tovaglider may read it.",
+            "Tovaglider copies the game's files into its own storage, checks each one and says what came in. The "
+            "copies on the phone are only read."};
+    std::vector<std::string> places = {
+        "· Any folder that you choose with Add a folder, and the ZIP archives in it. It is searched two levels deep "
+        "and "
+        "remembered.",
+        "· Your Steam libraries, on every drive."};
+    if (system_name() == "Windows") places.push_back("· The games that GOG Vedezu has installed.");
+    places.push_back(
+        "The names of folders and files don't matter. Tovaglider only reads your games: it never changes or "
+        "adds anything in a game's folder.");
+    return places;
+}
+
+// What can be played comes first, so that nobody goes looking for a game that can't.
+std::vector<HowtoPage::Line> HowtoPage::lines() const {
+    std::vector<Line> lines;
+    const auto list_games = [&](const char *heading, bool playable) {
+        lines.push_back({true, heading});
+        for (const GameLibrary::Name &game : GameLibrary::GAMES)
+            if (can_be_played(game.id) == playable)
+                lines.push_back({false, text_format("· %s: %s", game.title, remedy(game.id))});
+        if (lines.back().heading) lines.pop_back();
+    };
+    if (!id.empty()) lines = about_the_game();
+    list_games("What each game needs", true);
+    lines.push_back({true, phone ? "Bringing games to the phone" : "Where Tovaglider looks"});
+    for (const std::string &text : where_it_looks(phone)) lines.push_back({false, text});
+    list_games("Not playable yet", false);
     return lines;
 }
 
 void HowtoPage::open() {
     Column &column = add_panel(FULL);
-    TextBox &text = column.add<TextBox>();
-    text.grow = 1;
+    TextBox &text = add_reading(column);
     bool first = true;
-    for (const Line &line : lines(phone)) {
+    const std::vector<Line> all = lines();
+    for (const Line &line : all) {
         if (line.heading && !first) text.add_paragraph(" ");
         first = false;
         Label &paragraph = text.add_paragraph(line.text);
         if (line.heading) paragraph.set_color(TovaTheme::ega(14));
+        paragraph.name = &line == &all.back() ? "last" : "";
     }
     add_button_below(column, "Back").grab_focus();
 }

@@ -1,4 +1,5 @@
-// "How to add games": where the program looks for them, and what it needs of each.
+// "How to add games": where the program looks for them, and what it needs of each. Opened from a tile, it begins with
+// that game.
 #pragma once
 
 #include <string>
@@ -6,17 +7,22 @@
 
 #include "shell/launcher_page.h"
 
+class GameLibrary;
+
 class HowtoPage : public LauncherPage {
 public:
-    explicit HowtoPage(bool phone) : phone(phone) {}
+    HowtoPage(const GameLibrary &library, const std::string &id, bool phone) : library(library), id(id), phone(phone) {}
     void open() override;
 
+private:
     struct Line {
         bool heading;
         std::string text;
     };
-    static std::vector<Line> lines(bool phone);
+    std::vector<Line> about_the_game() const;
+    std::vector<Line> lines() const;
 
-private:
+    const GameLibrary &library;
+    const std::string id;  // "": no game in particular
     const bool phone;
 };

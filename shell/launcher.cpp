@@ -45,11 +45,13 @@ void Launcher::build() {
         set_style(TovaTheme::build(scale));
         stars->set_pixel(scale);
     };
-    tiles_page->chosen = [this](const std::string &id) { launch(id); };
+    tiles_page->chosen = [this](const std::string &id) {
+        library.game(id).playable() ? void(launch(id)) : show_howto(id);
+    };
     library.painted = [this](const std::string &id, Picture picture) { tiles().tile(id).set_art(std::move(picture)); };
     library.changed = [this] {
         if (export_button) export_button->set_enabled(!library.exportable().empty());
-        tiles().refresh();
+        update_notes();
     };
 
     add_button = &tiles().add_button(phone ? "Import games" : "Add a folder", [this] { pick_games(); });
@@ -105,12 +107,17 @@ void Launcher::save_settings() {
 }
 
 void Launcher::update_notes() {
-    std::vector<std::string> notes = {settings_error, settings.error, not_saved};
+    std::vector<std::string> notes = {settings_error, settings.error, not_saved, nothing_in_folder()};
     std::erase(notes, "");
     tiles().set_notes(join(notes, "\n"));
 }
 
 // ---- Folders of games
+
+std::string Launcher::nothing_in_folder() const {
+    if (added.empty() || library.scanning() || library.found_in(added)) return "";
+    return "There is no game in " + added + ", nor in the two levels of folders inside it.";
+}
 
 void Launcher::pick_games() {
     choose_folder(
@@ -129,20 +136,22 @@ void Launcher::pick_games() {
         });
 }
 
-bool Launcher::add_folder(const std::string &folder) {
+// A known folder is searched again: a game may have come into it.
+void Launcher::add_folder(const std::string &folder) {
     Json folders = settings.get_value("game_folders");
-    if (std::ranges::find(folders, Json(folder)) != folders.end()) return false;
-    folders.push_back(folder);
-    library.folders.push_back(folder);
-    settings.set_value("game_folders", folders);
-    save_settings();
+    if (std::ranges::find(folders, Json(folder)) == folders.end()) {
+        folders.push_back(folder);
+        library.folders.push_back(folder);
+        settings.set_value("game_folders", folders);
+        save_settings();
+    }
+    added = folder;
     library.scan();
-    return true;
 }
 
 // ---- Pages
 
-void Launcher::take_page(LauncherPage &opened, Button &opener) {
+void Launcher::take_page(LauncherPage &opened, Control &opener) {
     page = opened;
     tiles_page->hide();
     opened.left = [this, &opener] {
@@ -159,6 +168,7 @@ void Launcher::import_games(std::shared_ptr<ImportSource> source) {
     if (!opened) return;
     opened->left = [this, left = std::move(opened->left)] {
         left();
+        added.clear();
         library.scan();
     };
 }
@@ -168,4 +178,7 @@ ExportPage *Launcher::show_export() {
     return games.empty() || !export_button ? nullptr : open_page<ExportPage>(*export_button, games);
 }
 
-void Launcher::show_howto() { open_page<HowtoPage>(*howto_button, phone); }
+void Launcher::show_howto(const std::string &id) {
+    Control &opener = id.empty() ? static_cast<Control &>(*howto_button) : tiles().tile(id);
+    open_page<HowtoPage>(opener, library, id, phone);
+}

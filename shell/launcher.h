@@ -31,13 +31,13 @@ public:
 
     // launcher.cpp: the start, folders of games, and the pages
     void start_anyway();
-    bool add_folder(const std::string &folder);
+    void add_folder(const std::string &folder);
     void import_games(std::shared_ptr<ImportSource> source);
-    ExportPage *show_export();  // null: there is nothing to export, or another page is open
-    void show_howto();
+    ExportPage *show_export();                    // null: there is nothing to export, or another page is open
+    void show_howto(const std::string &id = "");  // with a game: begins with what is to be done for it
     // `opener` gets the focus back when the page is left. Only one page is open at a time: else null.
     template <class Page, class... Arguments>
-    Page *open_page(Button &opener, Arguments &&...arguments) {
+    Page *open_page(Control &opener, Arguments &&...arguments) {
         if (page) return nullptr;
         Page &opened = add<Page>(std::forward<Arguments>(arguments)...);
         take_page(opened, opener);
@@ -66,8 +66,11 @@ private:
     void pick_games();
     void save_settings();
     void update_notes();
-    void take_page(LauncherPage &opened, Button &opener);
+    std::string nothing_in_folder() const;
+    void take_page(LauncherPage &opened, Control &opener);
     void show_tiles(bool yes);
+    void take_host(GameHost &started, const FoundGame &copy);
+    void keep_full_screen(const std::string &id);
     void game_finished(const std::string &id, const std::string &message);
 
     Settings settings;
@@ -76,6 +79,7 @@ private:
     bool leave_after_game = false;
     int64_t escape_until = 0;  // a game's Escape key is held for the phone's back request
     std::string not_saved;     // the message of settings that are lost
+    std::string added;         // a folder just chosen: are there games in it?
 
     Starfield *stars = nullptr;
     TilesPage *tiles_page = nullptr;

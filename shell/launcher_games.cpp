@@ -7,23 +7,46 @@
 
 GameHost *Launcher::host() const { return playing.get(); }
 
+// A copy that turns out to be damaged makes room for the next one.
 bool Launcher::launch(const std::string &id) {
-    const LibraryGame &game = library.game(id);
-    if (host() || !game.good()) return false;
-    const FoundGame copy = game.copies.front();
-    GameHost &started = add<GameHost>();
-    started.settings_path = settings.path;
-    if (!started.start(copy)) {
-        library.say(id, started.error);
+    if (host() || !library.game(id).playable()) return false;
+    keep_full_screen(id);
+    std::string error;
+    const std::vector<FoundGame> copies = library.game(id).copies;
+    for (const FoundGame &copy : copies) {
+        if (copy.status != FoundGame::OK) break;
+        GameHost &started = add<GameHost>();
+        started.settings_path = settings.path;
+        if (started.start(copy)) {
+            take_host(started, copy);
+            if (error.empty()) return true;
+            library.prefer(id, copy);
+            started.show_message(
+                text_format("The copy in %s is damaged. This one is from %s.", copies.front().folder, copy.folder));
+            return true;
+        }
+        if (error.empty()) error = started.error;
         started.close();
-        return false;
     }
+    library.say(id, error);
+    return false;
+}
+
+void Launcher::take_host(GameHost &started, const FoundGame &copy) {
     playing = started;
-    started.finished = [this, id](const std::string &message) { game_finished(id, message); };
+    started.finished = [this, id = copy.id](const std::string &message) { game_finished(id, message); };
     show_tiles(false);
     started.grab_focus();
-    ShellMessages::note(text_format("Started %s (%s)", GameLibrary::title_of(id), copy.version));
-    return true;
+    ShellMessages::note(text_format("Started %s (%s)", GameLibrary::title_of(copy.id), copy.version));
+}
+
+// A game may fill the screen by its own choice, but a "no" from earlier days doesn't take the main screen's full screen
+// away: the game goes by the main screen again.
+void Launcher::keep_full_screen(const std::string &id) {
+    Settings stored(settings.path);  // a game writes its own
+    if (phone || !ui()->window->full_screen() || stored.get_bool("fullscreen", id)) return;
+    stored.reset("fullscreen", id);
+    stored.save();
 }
 
 void Launcher::show_tiles(bool yes) {

@@ -13,6 +13,17 @@ Column &LauncherPage::add_panel(Height height) {
     return panel.add<Margins>(gap(8)).add<Column>(gap(12));
 }
 
+TextBox &LauncherPage::add_reading(Column &column) {
+    reading = &column.add<TextBox>();
+    reading->focusable = false;
+    reading->grow = 1;
+    return *reading;
+}
+
+bool LauncherPage::event(const Event &event) {
+    return reading && (event.type == Event::ACTION_PRESS || event.type == Event::KEY_PRESS) && reading->event(event);
+}
+
 Button &LauncherPage::add_button_below(Column &column, const std::string &text) {
     return column.add<Row>(0, Align::CENTER).add<Button>(text, [this] { leave(); });
 }
@@ -29,8 +40,7 @@ void WorkPage::show_outcome(const std::vector<Line> &lines) {
     clear();
     text = nullptr;
     Column &column = add_panel(FULL);
-    TextBox &box = column.add<TextBox>();
-    box.grow = 1;
+    TextBox &box = add_reading(column);
     for (const Line &line : lines) {
         Label &paragraph = box.add_paragraph(line.text);
         if (line.kind != Line::PLAIN) paragraph.set_color(TovaTheme::ega(line.kind == Line::GOOD ? 10 : 12));

@@ -16,14 +16,20 @@ public:
     virtual bool back() { return leave(), true; }
     virtual bool may_close() { return true; }  // the window wants to close: false keeps it open for now
 
+    bool event(const Event &event) override;
+
     void leave() { left(); }
     std::function<void()> left;  // the main screen takes it away
 
 protected:
     enum Height { SMALL, FULL };
     Column &add_panel(Height height);
+    TextBox &add_reading(Column &column);                               // the keys scroll it, wherever the focus is
     Button &add_button_below(Column &column, const std::string &text);  // it leaves
     float gap(float units) const;
+
+private:
+    TextBox *reading = nullptr;
 };
 
 // A page that waits for its worker and then says, line by line, what became of it.

@@ -216,7 +216,7 @@ void FolderChooser::fill_list() {
     if (items.empty()) {
         const std::string none =
             file_types.empty() ? "(no folders in here)" : "(no folders or " + types_text() + " files in here)";
-        items.push_back({none, nullptr, "", false, TovaTheme::ega(8)});
+        items.push_back({none, nullptr, "", false, TovaTheme::FAINT});
         list->set_items(std::move(items));
     } else {
         list->set_items(std::move(items));

@@ -54,22 +54,17 @@ void GameTile::fit_status() {
     switch (state_) {
         case GameState::LOOKING: text = text.empty() ? "" : "Looking..."; break;
         case GameState::MISSING: text = "Not found"; break;
-        case GameState::UNSUPPORTED: text = "Can't run this release"; break;
+        case GameState::UNSUPPORTED:
+            text = "Can't run this release";
+            if (font.width(text, scale) > width) text = "Can't run it";
+            break;
         case GameState::WAITING: break;
         case GameState::READY: {
             const size_t bracket = text.rfind(" (");
             if (font.width(text, scale) > width && bracket != std::string::npos) text.resize(bracket);
             break;
         }
-        case GameState::STOPPED: {
-            std::vector<std::string> lines = font.wrap(text, scale, width);
-            const size_t most = size_t(room.subtitle_lines + 1);
-            if (lines.size() > most) {
-                lines[most - 1] = font.cut(lines[most - 1] + " " + lines[most], scale, width);
-                lines.resize(most);
-            }
-            text = join(lines, "\n");
-        }
+        case GameState::STOPPED: text = join(font.wrap(text, scale, width, size_t(room.subtitle_lines + 1)), "\n");
     }
     status_line->set_fit(state_ == GameState::STOPPED ? Label::WRAP : Label::ELLIPSIS);
     status_line->set_text(text);
@@ -96,7 +91,9 @@ void GameTile::restyle() {
                                : here ? calm
                                       : TovaTheme::ega(8),
                                scale, here ? Color{0, 0, 12} : TovaTheme::SPACE));
-    set_tint(focus ? WHITE : Color{158, 158, 158});
+    // Dimmer than the one with the focus; what can't be played still more, as far as its texts stay readable.
+    const uint8_t light = focus ? 255 : playable() ? 230 : TovaTheme::DIMMEST;
+    set_tint({light, light, light});
     // Names are lighter than the frames, so that they can be read in a dimmed tile.
     title->set_color(focus && here ? TovaTheme::ega(15) : TovaTheme::light_of(here ? accent : TovaTheme::ega(7)));
 

@@ -38,6 +38,7 @@ protected:
 private:
     void restyle();
     void fit_status();
+    bool playable() const { return state_ == GameState::READY || state_ == GameState::STOPPED; }
     bool here() const { return state_ != GameState::LOOKING && state_ != GameState::MISSING; }
     float inner_width() const { return room.width - FRAME * float(scale); }
 

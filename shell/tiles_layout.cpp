@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/text.h"
 #include "shell/brand_header.h"
 #include "shell/tiles_page.h"
 #include "shell/tova_theme.h"
@@ -23,18 +24,75 @@ void TilesPage::apply_scale(int pixels) {
     if (rescaled) rescaled(scale);
 }
 
-// All games in sight come before large pixels, as long as the texts don't shrink by more than a third.
+// All games in sight come before large pixels, as long as the texts don't shrink by more than a third. Else they stand
+// in one row, unless even that would make the page higher than its window.
 void TilesPage::lay_out() {
     if (window_w <= 0) return;
-    const int most = std::max(TovaTheme::page_scale(window_w, window_h), least_scale);
-    for (int pixels = most; !upright() && pixels >= (2 * most + 2) / 3; --pixels) {
+    const int most = std::max(TovaTheme::page_scale(window_w, window_h), least_scale), least = (2 * most + 2) / 3;
+    const auto grid_fits = [this](int pixels) {
         apply_scale(pixels);
         lay_lines(false);
-        if (lay_grid()) return;
+        return lay_grid();
+    };
+    for (int pixels = most; !upright() && pixels >= least; --pixels)
+        if (grid_fits(pixels)) return;
+    for (int pixels = most;; --pixels) {
+        if (pixels < least && grid_fits(pixels)) return;
+        apply_scale(pixels);
+        lay_lines(true);
+        if (pixels == 1 || tile_room() >= px(TILE_H) + area->bar_width()) return lay_carousel();
     }
-    apply_scale(most);
-    lay_lines(true);
-    lay_carousel();
+}
+
+// The narrowest that a block of so many lines of buttons can be.
+float TilesPage::width_of_buttons(int lines) const {
+    const float apart = gap(GAP) / 2;
+    std::vector<float> sizes;
+    for (const auto &button : buttons->children()) sizes.push_back(button->least_width());
+    const auto lines_at = [&](float width) {
+        int count = 1;
+        float x = -apart;
+        for (const float size : sizes) {
+            if (x + apart + size > width && x > 0) ++count, x = -apart;
+            x += apart + size;
+        }
+        return count;
+    };
+    float narrowest = 0;
+    for (size_t first = 0; first < sizes.size(); ++first) {  // a block is as wide as one of its lines
+        float width = -apart;
+        for (size_t i = first; i < sizes.size(); ++i) {
+            width += apart + sizes[i];
+            if ((!narrowest || width < narrowest) && lines_at(width) <= lines &&
+                width >= *std::ranges::max_element(sizes))
+                narrowest = width;
+        }
+    }
+    return narrowest;
+}
+
+// Beside the sign, on as few lines as that takes; in a narrow window below it.
+void TilesPage::lay_top_row() {
+    top_row->set_gap(gap(GAP), gap(GAP) / 2);
+    sign->set_gap(gap(8));
+    buttons->set_gap(gap(GAP) / 2);
+    constexpr int MOST_LINES = 3;
+    const float beside = usable() - brand->least_width() - gap(GAP);
+    int lines = 1;
+    while (lines < MOST_LINES && width_of_buttons(lines) > beside) ++lines;
+    if (width_of_buttons(lines) > beside)
+        for (lines = 1; lines < int(buttons->children().size()) && width_of_buttons(lines) > usable();) ++lines;
+    buttons->set_least(width_of_buttons(lines), 0);
+
+    // What was found stands below the sign, or on a line of its own where that takes less room.
+    const std::string &found = library.summary();
+    const float room = usable() - width_of_buttons(lines) - gap(GAP);
+    const bool apart = lines == 1 && TovaTheme::font()->width(found, scale) > room;
+    summary_line->set_text(apart ? "" : found);
+    summary_line->parent()->parent()->set_shown(!apart);
+    const std::string below = apart ? summary() : notes;
+    notes_line->set_text(join(fit_text(*notes_line, below, MOST_NOTES), "\n"));
+    notes_line->parent()->parent()->set_shown(!below.empty());
 }
 
 void TilesPage::lay_lines(bool carousel) {
@@ -43,11 +101,7 @@ void TilesPage::lay_lines(bool carousel) {
     last_lines->set_gap(gap(GAP) / 2);
     last_row->set_gap(gap(MARGIN));
     grid->set_gap(gap(GAP), gap(GAP));
-    top_row->set_gap(gap(GAP) / 2);
-    buttons->set_gap(gap(GAP) / 2);
-    float wide = -gap(GAP) / 2;
-    for (const auto &button : buttons->children()) wide += button->least_width() + gap(GAP) / 2;
-    buttons->set_least(std::min(wide, usable()), 0);
+    lay_top_row();
 
     hints_line->set_fit(upright() ? Label::WRAP : Label::LINE);
     hints_line->set_grow(upright() ? 1 : 0);
@@ -59,9 +113,17 @@ void TilesPage::lay_lines(bool carousel) {
 
     // Room for the longest text about a tile, so that nothing jumps when another one is chosen.
     size_t lines = 2;
-    for (const GameLibrary::Name &game : GameLibrary::GAMES)
-        lines = std::max(lines, TovaTheme::font()->wrap(details_of(game.id), scale, usable() + px(1)).size());
-    details_room->set_least(0, px(float(std::min<size_t>(lines, 6) * (TovaTheme::line_size() + 1) - 1)));
+    for (const auto &[id, tile] : tiles)
+        lines = std::max(lines, fit_text(*tile, details_of(id), upright() ? MOST_UPRIGHT : MOST_DETAILS).size());
+    details_room->set_least(0, px(float(lines * size_t(TovaTheme::line_size() + 1) - 1)));
+    update_details();
+}
+
+std::vector<std::string> TilesPage::fit_text(Control &owner, const std::string &text, size_t most) const {
+    const BitmapFont &font = *TovaTheme::font();
+    const float width = usable() + px(1);
+    owner.tooltip = font.wrap(text, scale, width).size() > most ? text : "";
+    return font.wrap(text, scale, width, most);
 }
 
 float TilesPage::usable() const { return std::max(window_w - 2 * gap(MARGIN), px(TILE_W)); }

@@ -9,7 +9,7 @@ TilesPage::TilesPage(const GameLibrary &games) : library(games) {
     margins = &add<Margins>();
     column = &margins->add<Column>();
     build_top_row(*column);
-    summary_line = &add_lines(*column).add<Label>("", Label::WRAP);
+    notes_line = &add_lines(*column).add<Label>("", Label::WRAP);
     above = &column->add<Space>(0.f, 0.f, 1.f);
     area = &column->add<ScrollArea>();
     grid = &area->add<Grid>(4);
@@ -20,6 +20,7 @@ TilesPage::TilesPage(const GameLibrary &games) : library(games) {
             selected = id;
             update_details();
         };
+        tile.unfocused = [this] { update_hints(); };
         tile.chosen = [this, id = std::string(game.id)] { chosen(id); };
         tiles[game.id] = &tile;
     }
@@ -27,13 +28,15 @@ TilesPage::TilesPage(const GameLibrary &games) : library(games) {
     build_last_lines(*column);
 }
 
+// The sign with what was found below it, and beside them the buttons.
 void TilesPage::build_top_row(Column &page) {
     top_row = &page.add<Flow>();
-    brand = &top_row->add<BrandHeader>();
-    brand->align_y = Align::CENTER;
-    top_row->add<Space>(0.f, 0.f, 1.f);
-    buttons = &top_row->add<Flow>();  // they wrap together
-    buttons->align_y = Align::CENTER;
+    sign = &top_row->add<Column>();
+    sign->grow = 1;
+    brand = &sign->add<BrandHeader>();
+    summary_line = &add_lines(*sign).add<Label>("", Label::WRAP);
+    buttons = &top_row->add<Flow>();
+    buttons->align_y = Align::START;
 }
 
 Button &TilesPage::add_button(const std::string &text, std::function<void()> pressed) {
@@ -41,6 +44,7 @@ Button &TilesPage::add_button(const std::string &text, std::function<void()> pre
     Control *const last = buttons->children().empty() ? nullptr : buttons->children().back().get();
     if (last) last->clear_neighbor(Event::RIGHT);
     Button &button = buttons->add<Button>(text, std::move(pressed));
+    button.grow = 1;  // lines of buttons end below each other
     if (!last) button.set_neighbor(Event::LEFT, button);
     button.set_neighbor(Event::RIGHT, button);
     return button;
@@ -60,11 +64,12 @@ void TilesPage::build_last_lines(Column &page) {
     last_row = &last_lines->add<Row>();
     hints_line = &last_row->add<Label>("Move: arrows / stick   Play: Enter / A   Back: Esc / B");
     hints_line->set_color(TovaTheme::ega(7));
+    hints_line->name = "hints";
     log_beside = &last_row->add<Label>("", Label::ELLIPSIS, Align::END);
     log_beside->grow = 1;
     log_below = &last_lines->add<Label>("", Label::ELLIPSIS);
     for (Label *label : {log_beside, log_below}) {
-        label->set_color(TovaTheme::ega(8));
+        label->set_color(TovaTheme::FAINT);
         label->resized = [this, label] {
             const std::string log = "Log: " + ShellMessages::log_path();
             label->set_text(TovaTheme::font()->elide_middle(log, scale, label->box().w));
@@ -79,7 +84,6 @@ void TilesPage::set_notes(std::string text) {
 
 void TilesPage::refresh() {
     for (const auto &[id, tile] : tiles) tile->show_game(library.game(id));
-    summary_line->set_text(notes.empty() ? library.summary() : library.summary() + "\n" + notes);
     update_details();
     lay_out();
 }
@@ -92,4 +96,14 @@ std::string TilesPage::details_of(const std::string &id) const {
     return copy.title + " · " + copy.version + " · " + TovaTheme::font()->elide_middle(copy.folder, scale, usable());
 }
 
-void TilesPage::update_details() { details_line->set_text(details_of(selected)); }
+void TilesPage::update_details() {
+    const auto lines = fit_text(*tiles.at(selected), details_of(selected), upright() ? MOST_UPRIGHT : MOST_DETAILS);
+    details_line->set_text(join(lines, "\n"));
+    update_hints();
+}
+
+void TilesPage::update_hints() {
+    const bool on_tile = tiles.at(selected)->has_focus();
+    const char *accept = !on_tile ? "Choose" : library.game(selected).playable() ? "Play" : "What it needs";
+    hints_line->set_text(text_format("Move: arrows / stick   %s: Enter / A   Back: Esc / B", accept));
+}

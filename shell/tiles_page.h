@@ -20,29 +20,35 @@ public:
     void set_notes(std::string text);                                            // stand below what a search found
     void refresh();                                                              // the library has changed
     GameTile &tile(const std::string &id) { return *tiles.at(id); }
-    const std::string &summary() const { return summary_line->text(); }
-    const std::string &details() const { return details_line->text(); }
+    std::string summary() const { return notes.empty() ? library.summary() : library.summary() + "\n" + notes; }
+    std::string details() const { return details_of(selected); }
     std::function<void(const std::string &id)> chosen;
 
     // tiles_layout.cpp: how it fills a window of any shape. `rescaled` hands the size of a shell pixel on.
     void fit(float window_w, float window_h, int least_scale);
     std::function<void(int scale)> rescaled;
     static constexpr float MARGIN = 16, GAP = 12;
+    static constexpr size_t MOST_NOTES = 5, MOST_DETAILS = 3, MOST_UPRIGHT = 6;  // lines
 
 private:
     void build_top_row(Column &page);
     Column &add_lines(Column &page);
     void build_last_lines(Column &page);
     std::string details_of(const std::string &id) const;
+    void update_hints();
     void update_details();
 
     void lay_out();
     void lay_lines(bool carousel);
+    void lay_top_row();
+    float width_of_buttons(int lines) const;
     bool lay_grid();
     void lay_carousel();
     int best_grid(int subtitle_lines, TileRoom &room) const;
     void place_tiles(ScrollArea::Way way, int columns, const TileRoom &room);
     bool subtitles_fit(float width) const;
+    // As many lines as there is room for; a longer text shows whole as a tooltip.
+    std::vector<std::string> fit_text(Control &with_tooltip, const std::string &text, size_t most_lines) const;
     void apply_scale(int pixels);
     bool upright() const { return window_h > window_w; }
     float usable() const;
@@ -63,7 +69,8 @@ private:
     Column *column = nullptr, *last_lines = nullptr;
     Row *last_row = nullptr;
     Control *above = nullptr, *below = nullptr, *details_room = nullptr;
+    Column *sign = nullptr;
     Flow *top_row = nullptr, *buttons = nullptr;
-    Label *summary_line = nullptr, *details_line = nullptr, *hints_line = nullptr;
+    Label *summary_line = nullptr, *notes_line = nullptr, *details_line = nullptr, *hints_line = nullptr;
     Label *log_beside = nullptr, *log_below = nullptr;  // the same line, in a wide window and in a narrow one
 };

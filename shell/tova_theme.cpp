@@ -138,11 +138,11 @@ StylePtr TovaTheme::build(int scale) {
     style->field.rest = thin_frame(ega(8), BLACK, scale, 5);
     style->field.focus = thin_frame(ega(14), BLACK, scale, 5);
     style->field.text = ega(15), style->field.caret = ega(14), style->field.selection = ega(1);
-    style->field.hint = ega(8);
+    style->field.hint = FAINT;
 
     style->list.frame = thin_frame(ega(8), BLACK, scale, 3);
     style->list.focus = thin_frame(ega(14), BLACK, scale, 3);
-    style->list.text = ega(15), style->list.chosen = ega(14), style->list.off = ega(8);
+    style->list.text = ega(15), style->list.chosen = ega(14), style->list.off = FAINT;
     style->list.selection = ega(1), style->list.cursor = ega(14), style->list.hover = BUTTON_HOVER;
 
     style->bar.track = BUTTON_REST, style->bar.thumb = ega(8), style->bar.lit = ega(7);

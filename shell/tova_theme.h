@@ -14,6 +14,9 @@ struct TovaTheme {
                                       {85, 85, 85},  {85, 85, 255},  {85, 255, 85},  {85, 255, 255},
                                       {255, 85, 85}, {255, 85, 255}, {255, 255, 85}, {255, 255, 255}};
     static constexpr Color SPACE = {5, 5, 24};
+    // Texts are never darker than FAINT, nor light grey (7) dimmed below DIMMEST of 255: 4.5 to 1 against the sky.
+    static constexpr Color FAINT = {128, 128, 128};
+    static constexpr uint8_t DIMMEST = 190;
     static constexpr int CANVAS_W = 480, CANVAS_H = 270;  // the logical canvas
     static constexpr double FLICKER = 0.12;               // seconds between two changes of what moves by itself
 

@@ -133,3 +133,11 @@ std::vector<std::string> BitmapFont::wrap(std::string_view text, int size, float
     }
     return lines;
 }
+
+std::vector<std::string> BitmapFont::wrap(std::string_view text, int size, float width, size_t most) const {
+    std::vector<std::string> lines = wrap(text, size, width);
+    if (lines.size() <= most) return lines;
+    lines[most - 1] = cut(lines[most - 1] + " " + lines[most], size, width);
+    lines.resize(most);
+    return lines;
+}

@@ -31,8 +31,10 @@ public:
     float height(int size) const { return line * float(size); }
     void draw(Canvas &canvas, Point top_left, std::string_view text, int size, Color color) const;
     std::string cut(std::string_view text, int size, float width) const;  // ends in "…" when it had to be cut
-    std::string elide_middle(const std::string &text, int size, float width) const;       // likewise: for paths
+    std::string elide_middle(const std::string &text, int size, float width) const;     // likewise: for paths
     std::vector<std::string> wrap(std::string_view text, int size, float width) const;  // keeps line breaks
+    // No more lines than that: the last one ends in "…" when there would be.
+    std::vector<std::string> wrap(std::string_view text, int size, float width, size_t most) const;
 
     TexturePtr texture;
     float line;

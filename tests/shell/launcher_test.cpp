@@ -5,9 +5,12 @@
 #include <signal.h>
 #include <unistd.h>
 
+#include <cmath>
+
 #include "base/clock.h"
 #include "base/files.h"
 #include "base/folders.h"
+#include "platform/recording_canvas.h"
 #include "platform/system.h"
 #include "shell/export_page.h"
 #include "shell/folder_chooser.h"
@@ -15,6 +18,7 @@
 #include "shell/game_import.h"
 #include "shell/game_thread.h"
 #include "shell/launcher_page.h"
+#include "shell/tova_theme.h"
 #include "tests/releases/releases.h"
 #include "tests/support/pad.h"
 
@@ -112,8 +116,26 @@ TEST_F(LauncherTest, AnEmptyMachineIsToldWhatToGetAndWhereToPutIt) {
     EXPECT_NE(launcher->tiles().details().find("Looks for ZUVU1.EXE"), std::string::npos)
         << launcher->tiles().details();
     EXPECT_NE(launcher->tiles().details().find("Add its folder with Add a folder"), std::string::npos);
+}
+
+TEST_F(LauncherTest, ATileWithoutItsGameTellsWhatToDoAndTheKeysReadOn) {
+    open();
+    pad(PAD_RIGHT);
+    EXPECT_NE(texts_of(ui.root).find("What it needs: Enter / A"), std::string::npos);
     pad(PAD_A);
     EXPECT_FALSE(launcher->host());
+    EXPECT_EQ(focus_text(), "Back");
+    const std::string text = texts_of(ui.root);
+    EXPECT_LT(text.find("Zizevidur Azer 2\n"), text.find("What each game needs")) << text;
+    EXPECT_LT(text.find("Zizevidur Azer 3: "), text.find("Not playable yet")) << "what can be played comes first";
+    EXPECT_GT(text.find("Zizevidur Azer 4: "), text.find("Not playable yet"));
+    const auto *last = dynamic_cast<const Label *>(ui.root.find("last"));
+    ASSERT_TRUE(last);
+    const float before = last->box().y;
+    pad(PAD_DOWN);
+    EXPECT_LT(last->box().y, before) << "it scrolls, though Back has the focus";
+    pad(PAD_B);
+    EXPECT_EQ(focus_text(), "zuvu2");
 }
 
 TEST_F(LauncherTest, FindsGamesInFoldersArchivesAndShopsUnderAnyName) {
@@ -215,9 +237,37 @@ TEST_F(LauncherTest, AFolderIsAddedWithTheChooserAndRemembered) {
     pad(PAD_START);
     scanned();
     EXPECT_EQ(launcher->tiles().summary(), "3 of 7 games found.");
-    EXPECT_FALSE(launcher->add_folder(join_path(disk.path, "home/games"))) << "it is known";
     open();
     EXPECT_EQ(launcher->tiles().summary(), "3 of 7 games found.");
+}
+
+TEST_F(LauncherTest, AFolderWithoutGamesIsToldAndAKnownOneSearchedAgain) {
+    const std::string folder = join_path(disk.path, "later");
+    make_folders(folder);
+    open();
+    launcher->add_folder(folder);
+    scanned();
+    EXPECT_NE(launcher->tiles().summary().find("There is no game in " + folder), std::string::npos)
+        << launcher->tiles().summary();
+    ASSERT_TRUE(write_releases(folder));
+    launcher->add_folder(folder);
+    scanned();
+    EXPECT_EQ(launcher->tiles().summary(), "3 of 7 games found.");
+}
+
+TEST_F(LauncherTest, ADamagedCopyMakesRoomForAGoodOne) {
+    const std::string bad = join_path(place, "a"), good = join_path(place, "b");
+    for (const std::string &folder : {bad, good})
+        for (const auto &[name, bytes] : made_up_release("zuvu1").files) write_file(join_path(folder, name), bytes);
+    const std::string level = join_path(bad, "LEVEL03.CK1");
+    write_file(level, Bytes(file_entry(level)->size, 0xFF));
+    open();
+    EXPECT_NE(launcher->tiles().details().find(bad), std::string::npos) << "by its sizes it is whole";
+    pad(PAD_A);
+    ASSERT_TRUE(playing()) << launcher->tiles().details();
+    launcher->host()->stop();
+    ASSERT_TRUE(turns_until([&] { return !launcher->host(); }));
+    EXPECT_NE(launcher->tiles().details().find(good), std::string::npos) << launcher->tiles().details();
 }
 
 TEST_F(LauncherTest, WhatGoesWrongIsSaidAndStaysOnThePage) {
@@ -239,7 +289,7 @@ TEST_F(LauncherTest, WhatGoesWrongIsSaidAndStaysOnThePage) {
     EXPECT_NE(launcher->tiles().details().find("stopped with the game's own error message: Can't allocate memory"),
               -1ul);
 
-    EXPECT_TRUE(launcher->add_folder(disk.path));
+    launcher->add_folder(disk.path);
     scanned();
     EXPECT_EQ(launcher->tiles().tile("zuvu2").status(), "Ready · made up");
     EXPECT_NE(
@@ -288,21 +338,58 @@ TEST_F(LauncherTest, AFingerScrollsTheTilesAndATapPlays) {
     EXPECT_TRUE(turns_until([&] { return !launcher->host(); }));
 }
 
-TEST_F(LauncherTest, AllGamesAreInSightAndTextsNeverCut) {
+TEST_F(LauncherTest, AllGamesStayInSightWhateverElseThereIs) {
     const struct {
-        int w, h, scale;
+        int w, h, scale, with_eight;  // buttons
         bool all;
-    } windows[] = {{800, 600, 1, true},  {1280, 720, 2, true},  {1280, 800, 2, true}, {1920, 1080, 3, true},
-                   {960, 540, 2, false}, {3840, 2160, 6, true}, {720, 1280, 2, false}};
+    } windows[] = {{800, 600, 1, 1, true},   {1280, 720, 2, 2, true},  {1280, 800, 2, 2, true},
+                   {1920, 1080, 3, 3, true}, {1024, 768, 2, 2, true},  {960, 540, 2, 1, false},
+                   {3840, 2160, 6, 6, true}, {720, 1280, 2, 2, false}, {640, 480, 1, 1, true}};
+    const auto check = [&](const std::string &what, bool eight) {
+        for (const auto &size : windows) {
+            const std::string which = what + " at " + std::to_string(size.w) + " x " + std::to_string(size.h);
+            window.resize(size.w, size.h);
+            ui.resize(size.w, size.h);
+            turns(2);
+            const int scale = eight ? size.with_eight : size.scale;
+            EXPECT_EQ(launcher->style().scale, scale) << which;
+            const Rect last = launcher->tiles().tile("vadadir").box();
+            EXPECT_EQ(window.area().meet(last) == last, size.all || scale < size.scale) << which;
+            const Rect hints = launcher->find("hints")->box();
+            EXPECT_EQ(window.area().meet(hints), hints) << which << ": the page is higher than its window";
+        }
+    };
+    // Editions that nobody knows, told at length.
+    write_file(join_path(place, "six/ZUVU6C.EXE"), Bytes(1000, 3));
+    write_file(join_path(place, "dreams/VADADIR.EXE"), Bytes(1000, 3));
     open();
-    for (const auto &size : windows) {
-        window.resize(size.w, size.h);
-        ui.resize(size.w, size.h);
-        turns(2);
-        EXPECT_EQ(launcher->style().scale, size.scale) << size.w << " x " << size.h;
-        const Rect last = launcher->tiles().tile("vadadir").box();
-        EXPECT_EQ(window.area().meet(last) == last, size.all) << size.w << " x " << size.h;
+    ASSERT_EQ(launcher->tiles().tile("zuvu6").state(), GameState::UNSUPPORTED);
+    check("an unknown edition", false);
+    for (const char *text : {"Zozu Vudov", "Dare'v Arodar", "Asset packs", "Asset Studio"})
+        launcher->tiles().add_button(text, [] {});
+    check("eight buttons", true);
+}
+
+TEST_F(LauncherTest, EveryTextStandsOutFromTheSky) {
+    ASSERT_TRUE(write_releases(place));
+    open();
+    const auto light = [](Color color) {
+        const auto part = [](uint8_t value) {
+            const double share = value / 255.0;
+            return share <= 0.04045 ? share / 12.92 : std::pow((share + 0.055) / 1.055, 2.4);
+        };
+        return 0.2126 * part(color.r) + 0.7152 * part(color.g) + 0.0722 * part(color.b);
+    };
+    RecordingCanvas canvas;
+    ui.draw(canvas);
+    int letters = 0;
+    for (const auto &call : canvas.calls) {
+        if (call.texture != TovaTheme::font()->texture.get()) continue;
+        ++letters;
+        EXPECT_GE((light(call.color) + 0.05) / (light(TovaTheme::SPACE) + 0.05), 4.5)
+            << "at " << call.to.x << ", " << call.to.y;
     }
+    EXPECT_GT(letters, 200);
 }
 
 TEST_F(LauncherTest, APlayableCopyWinsAndTheFirstOfThem) {
@@ -345,6 +432,7 @@ TEST_F(LauncherTest, ASecondCopyAsksBeforeItStarts) {
     open(false);
     turns(3);
     EXPECT_FALSE(launcher->library.scanning());
+    EXPECT_EQ(launcher->tiles().summary(), "") << "nobody has looked for games";
     EXPECT_EQ(read_text(lock), std::to_string(other));
     pad(PAD_B);
     EXPECT_EQ(focus_text(), "Stay") << "one may leave it at that";
@@ -371,6 +459,15 @@ TEST_F(LauncherTest, AGameFillsTheScreenByItsOwnChoiceAndTheMainScreenByIts) {
         ASSERT_TRUE(turns_until([&] { return !launcher->host(); }));
         EXPECT_FALSE(window.full_screen());
     }
+
+    settings.set_value("fullscreen", false, "zuvu2");
+    ASSERT_TRUE(settings.save());
+    launcher->toggle_fullscreen();
+    ASSERT_TRUE(launcher->launch("zuvu2"));
+    turns(2);
+    EXPECT_TRUE(window.full_screen()) << "a stored \"no\" doesn't take it away";
+    launcher->host()->stop();
+    ASSERT_TRUE(turns_until([&] { return !launcher->host(); }));
 }
 
 TEST_F(LauncherTest, LeavingNeverWaitsForWorkAndTheWindowNeverForAGame) {

@@ -8,7 +8,6 @@
 
 #include <atomic>
 #include <cstdint>
-#include <functional>
 #include <memory>
 #include <mutex>
 #include <optional>
@@ -16,6 +15,7 @@
 #include <utility>
 #include <vector>
 
+#include "base/bytes.h"
 #include "games/engine_links.h"
 #include "games/user_files.h"
 
@@ -72,12 +72,11 @@ public:
 
     // Set before run(). The host owns what is pointed to and releases it after the engine.
     DosMachine *vm = nullptr;
-    UserFiles user_files;                       // the player's, in user_files.folder
-    OptionPages *options = nullptr;             // none: the game's own dialogs
-    CheatPages *cheat_pages = nullptr;          // none: no cheats page
-    int play_level = -1;                        // 0 and more: play this level alone, then end
-    int random_start = 0;                       // where the random numbers begin, in the family's own terms
-    std::function<void(int)> shell_sound_hook;  // each sound effect that starts, on the game thread
+    UserFiles user_files;               // the player's, in user_files.folder
+    OptionPages *options = nullptr;     // none: the game's own dialogs
+    CheatPages *cheat_pages = nullptr;  // none: no cheats page
+    int play_level = -1;                // 0 and more: play this level alone, then end
+    int random_start = 0;               // where the random numbers begin, in the family's own terms
 
     virtual void prepare_machine() = 0;  // speed and timing of this game's PC; once, before run()
     virtual void run() = 0;              // the whole game, on the game thread
@@ -100,9 +99,10 @@ public:
     static constexpr int NOT_CAPTURED = -2;
     int controls_captured = NOT_CAPTURED;  // what give_captured brought (game thread)
 
-    // The game thread: the pacing call begins with the first, the display call asks the second.
+    // The game thread: the pacing call begins with the first, the display call asks the others.
     void empty_mailbox();
     virtual FrameNotes frame_notes() { return {}; }
+    virtual ByteView text_screen() const { return {}; }  // 80 x 25 characters and attributes, outside graphics mode
 
     // Cheats, as the engine's own menus offer them (game thread).
     virtual std::vector<std::string> shell_cheat_supported() { return {}; }

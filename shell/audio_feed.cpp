@@ -14,17 +14,16 @@ int AudioFeed::audio_refill(double held, double ready) {
     return there >= LATENCY / 3 ? 0 : int((LATENCY - there) * HostAudio::RATE);
 }
 
-const std::vector<StereoFrame> &AudioFeed::step(std::vector<SoundEvent> events, double machine_t, int room,
+const std::vector<StereoFrame> &AudioFeed::step(const std::vector<SoundEvent> &events, double machine_t, int room,
                                                 uint64_t missing) {
     frames.clear();
-    // Writes of one moment keep their order, or instruments break.
-    std::stable_sort(events.begin(), events.end(),
-                     [](const SoundEvent &a, const SoundEvent &b) { return a.at < b.at; });
     for (const SoundEvent &event : events) {
-        if (event.code == SoundEvent::SPEAKER)
-            audio.push_speaker(event.at, event.value);
-        else
-            audio.push_opl(event.at, event.code, event.value);
+        const double at = double(event.at) / double(DosMachine::SECOND);
+        switch (event.kind) {
+            case SoundEvent::SPEAKER: audio.push_speaker(at, event.value); break;
+            case SoundEvent::ADLIB: audio.push_opl(at, event.reg, event.value); break;
+            case SoundEvent::EFFECT: break;  // heard through the other two
+        }
     }
     if (muted) {
         audio.skip_to(machine_t);

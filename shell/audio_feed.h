@@ -17,7 +17,8 @@ public:
     explicit AudioFeed(bool muted = false) : muted(muted) {}
 
     // The frames for an output with so much room that has missed so many frames.
-    const std::vector<StereoFrame> &step(std::vector<SoundEvent> events, double machine_t, int room, uint64_t missing);
+    const std::vector<StereoFrame> &step(const std::vector<SoundEvent> &events, double machine_t, int room,
+                                         uint64_t missing);
 
     // Frames of held sound that bring the output back to its latency, from the seconds in its queue and those of
     // machine time not yet rendered. 0 while there is enough.

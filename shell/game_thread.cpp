@@ -16,7 +16,7 @@ GameThread::GameThread(DosMachine &vm, GameEngine &engine, double speed) : speed
 void GameThread::start() {
     vm.pace = [this] { pace(); };
     vm.on_display = [this] { on_display(); };
-    vm.record_speaker = true;
+    vm.record_sounds = true;
     start_usec = clock_usec();
     thread = std::thread([this] { run(); });
 }
@@ -89,11 +89,10 @@ void GameThread::hand_in_keys() {
 }
 
 void GameThread::hand_over_sounds() {
-    if (vm.speaker_events.empty()) return;
+    if (vm.sounds.empty()) return;
     const std::lock_guard lock(mutex);
-    for (const SpeakerEvent &event : vm.speaker_events)
-        sounds.push_back({double(event.at) / double(DosMachine::SECOND), SoundEvent::SPEAKER, event.count});
-    vm.speaker_events.clear();
+    sounds.insert(sounds.end(), vm.sounds.begin(), vm.sounds.end());
+    vm.sounds.clear();
 }
 
 int64_t GameThread::real_usec() const { return int64_t(vm.seconds() * 1e6 / speed); }
@@ -117,13 +116,16 @@ void GameThread::keep_time() {
 }
 
 void GameThread::on_display() {
-    if (vm.card.video_mode != EgaCard::MODE_EGA) return;  // the last picture stays
+    const bool is_text = vm.card.video_mode != EgaCard::MODE_EGA;
+    const ByteView text = is_text ? engine.text_screen() : ByteView();
+    if (is_text && text.empty()) return;  // the last picture stays
     FrameNotes notes = engine.frame_notes();
     const std::lock_guard lock(mutex);
     // A frame that nobody has taken is nobody else's either.
     if (!newest) newest = std::make_shared<GameFrame>();
     newest->indices = vm.card.frame_pixels;
     newest->palette = vm.card.frame_palette;
+    newest->text.assign(text.begin(), text.end());
     newest->notes = std::move(notes);
     newest->machine_t = vm.seconds();
     ++frames;

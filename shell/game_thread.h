@@ -15,15 +15,6 @@
 #include "render/frame_view.h"
 #include "sim/dos_machine.h"
 
-struct SoundEvent {
-    // A code of 0 to 255 is a register of the AdLib chip, and value the byte written to it.
-    static constexpr int SPEAKER = -1;  // value: timer ticks per period of the tone, 0 for silence
-
-    double at = 0;  // machine time in seconds
-    int code = SPEAKER;
-    int value = 0;
-};
-
 class GameThread {
 public:
     static constexpr int64_t CATCH_UP_USEC = 14268;  // one refresh of the PC's display: what may be caught up with

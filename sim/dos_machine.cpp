@@ -174,8 +174,8 @@ int DosMachine::in8(int port) {
     }
 }
 
-void DosMachine::note_speaker() {
-    if (record_speaker) speaker_events.push_back({now, speaker_on() ? pit2_count : uint16_t(0)});
+void DosMachine::note_sound(SoundEvent::Kind kind, int value, int reg) {
+    if (record_sounds) sounds.push_back({now, kind, uint16_t(value), uint8_t(reg)});
 }
 
 DosMachine::Snapshot DosMachine::snapshot() const { return {*this, card.snapshot(), card.accesses - charged_accesses}; }

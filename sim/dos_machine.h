@@ -11,10 +11,18 @@
 
 #include "sim/ega_card.h"
 
-struct SpeakerEvent {
-    int64_t at = 0;      // machine time
-    uint16_t count = 0;  // timer ticks per period of the tone; 0 is silence
-    bool operator==(const SpeakerEvent &) const = default;
+// What is heard of the PC, in the order in which it happened.
+struct SoundEvent {
+    enum Kind : uint8_t {
+        SPEAKER,  // value: timer ticks per period of the tone; 0 is silence
+        ADLIB,    // value: the byte written to the chip's register `reg`
+        EFFECT,   // value: the game's number of a sound that starts; speaker or chip play it by themselves
+    };
+    int64_t at = 0;  // machine time
+    Kind kind = SPEAKER;
+    uint16_t value = 0;
+    uint8_t reg = 0;
+    bool operator==(const SoundEvent &) const = default;
 };
 
 // The clock, timer and port state: what a snapshot holds besides the card. Times are in units of 1/1000 timer tick.
@@ -77,6 +85,12 @@ public:
     void out16(int port, int value) { out8(port, value & 255), out8(port + 1, value >> 8 & 255); }
     int in8(int port);
 
+    // dos_machine.cpp: sound. The speaker is heard through its ports; the rest is the engine's to tell.
+    void adlib(int reg, int value) { note_sound(SoundEvent::ADLIB, value, reg); }
+    void effect(int number) { note_sound(SoundEvent::EFFECT, number); }
+    bool record_sounds = false;
+    std::vector<SoundEvent> sounds;  // their consumer empties it
+
     // dos_machine_keys.cpp: the keyboard. Held keys repeat as on a PC.
     void key_down_now(int scancode);  // the player's keys, from inside `pace`
     void key_up_now(int scancode);
@@ -111,9 +125,6 @@ public:
     int64_t vga_access_units = 0;  // charged for each access to the card
     int64_t cycles_per_ms = 0;     // 0: instructions cost nothing
 
-    bool record_speaker = false;
-    std::vector<SpeakerEvent> speaker_events;  // its consumer empties it
-
     int repeat_pause_ms = 500;  // before a held key repeats; 0 or less: never
     int repeat_rate_ms = 33;
     double repeat_phase_ms = 0;  // of the keyboard's own millisecond grid
@@ -137,7 +148,8 @@ private:
     void scan_band(int64_t t);
     void settle();
     bool speaker_on() const { return (port61 & 3) == 3; }
-    void note_speaker();
+    void note_speaker() { note_sound(SoundEvent::SPEAKER, speaker_on() ? pit2_count : 0); }
+    void note_sound(SoundEvent::Kind kind, int value, int reg = 0);
 
     void schedule(int64_t at, int code);
     void schedule_press(int64_t at, int scancode, double hold);

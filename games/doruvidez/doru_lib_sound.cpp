@@ -34,7 +34,7 @@ void DoruLib::PlaySound(int number) {
     if (priority < SndPriority) return;
     SndPriority = priority;
     SndPtr = uint32_t(number) << 16;
-    if (shell_sound_hook && soundmode != 0) shell_sound_hook(number);
+    if (soundmode != 0) vm->effect(number);
 }
 
 void DoruLib::StopSound() {

@@ -26,7 +26,8 @@ public:
         int64_t cycles = 20000, vbl_period = 17024400, timer_offset = -1442892;
     } dosbox_timing;
     bool SNDstarted = false, KBDstarted = false;
-    Bytes exit_textScreen;  // 80 x 25 characters and attributes, after a normal quit
+    ByteView text_screen() const override { return exit_textScreen; }
+    Bytes exit_textScreen;  // after a normal quit
 
     // doru_main_keys.cpp: keys that work everywhere
     void AskQuit();

@@ -141,8 +141,6 @@ TEST(DoruActs, FloorsHoldZuvuMoreOrLess) {
 TEST(DoruActs, ThePogoStickAndTheGunNeedToBeThere) {
     Room room;
     auto &e = room.engine;
-    std::vector<int> heard;
-    e.shell_sound_hook = [&](int number) { heard.push_back(number); };
     room.play([&] {
         room.frames(10, {RIGHT});
         room.frame({RIGHT, POGO});
@@ -150,11 +148,12 @@ TEST(DoruActs, ThePogoStickAndTheGunNeedToBeThere) {
             << "no stick: he only stops";
 
         e.cheat_infiniteAmmo = true;
-        heard.clear();
+        room.heard();
         e.StopSound();
         room.frame({JUMP, POGO});
         room.frames(2, {JUMP, POGO});
-        EXPECT_EQ(heard, std::vector<int>{e.SND.GUNCLICKSND}) << "an empty gun clicks, infinite ammunition or not";
+        EXPECT_EQ(room.heard(), std::vector<int>{e.SND.GUNCLICKSND})
+            << "an empty gun clicks, infinite ammunition or not";
         EXPECT_EQ(room.count(e.shotobj), 0);
         room.frames(20, {JUMP, POGO});
         EXPECT_EQ(room.zuvu->think, Fn::ZuvuShoot) << "until the buttons are let go";

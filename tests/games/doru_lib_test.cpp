@@ -124,28 +124,29 @@ TEST(DoruLib, KeepsThePlayersControlsUnlessTheirFileIsCutShort) {
 TEST(DoruLib, PlaysTheSoundOfTheHigherPriority) {
     Game game;
     DoruLib &lib = game.engine;
-    std::vector<int> heard;
-    lib.shell_sound_hook = [&](int number) { heard.push_back(number); };
     game.play([&] {
+        game.heard();
         auto &sounds = game.engine.data->sounds;
         sounds[1] = {"low", 10, 0, {1000, 0, 2000}}, sounds[2] = {"high", 20, 0, {3000}};
         for (const int number : {1, 2, 1, 0, 99}) lib.PlaySound(number);
-        EXPECT_EQ(heard, (std::vector<int>{1, 2}));
+        EXPECT_EQ(game.heard(), (std::vector<int>{1, 2}));
         lib.WaitEndSound();
         const uint32_t before = lib.timecount;
         lib.WaitEndSound();
         EXPECT_EQ(lib.timecount, before + 1) << "nothing played: a single tick";
 
-        game.vm.record_speaker = true;
+        game.heard();
         lib.PlaySound(1);
         lib.WaitEndSound();
         std::vector<int> tones;
-        for (const SpeakerEvent &event : game.vm.speaker_events)
-            if (tones.empty() ? event.count != 0 : event.count != tones.back()) tones.push_back(event.count);
+        for (const SoundEvent &event : game.vm.sounds)
+            if (event.kind == SoundEvent::SPEAKER && event.value != (tones.empty() ? 0 : tones.back()))
+                tones.push_back(event.value);
         EXPECT_EQ(tones, (std::vector<int>{1000, 0, 2000, 0}));
+        game.heard();
         lib.soundmode = 0;
         lib.PlaySound(1);
-        EXPECT_EQ(heard.size(), 3u) << "silent sounds aren't reported";
+        EXPECT_TRUE(game.heard().empty()) << "silent sounds aren't reported";
     });
 }
 

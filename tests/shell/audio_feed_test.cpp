@@ -8,6 +8,10 @@ namespace {
 
 constexpr int EMPTY = SoundStream::QUEUE;
 
+SoundEvent written(double at, int reg, int value) {
+    return {DosMachine::seconds_to_units(at), SoundEvent::ADLIB, uint16_t(value), uint8_t(reg)};
+}
+
 // A device that plays what it is fed while the game's clock runs.
 struct Output {
     explicit Output(AudioFeed &feed) : feed(feed) {}
@@ -67,10 +71,10 @@ TEST(AudioFeed, WritesOfOneMomentKeepTheirOrder) {
     std::vector<SoundEvent> events;
     const int tone[][2] = {{0x20, 0x21}, {0x23, 0x21}, {0x40, 0x3F}, {0x60, 0xF0},
                            {0x63, 0xF0}, {0xC0, 1},    {0xA0, 0x41}};
-    for (const auto &[reg, value] : tone) events.push_back({0.1, reg, value});
-    for (int volume = 63; volume >= 0; --volume) events.push_back({0.1, 0x43, volume});
-    events.push_back({0.1, 0xB0, 0x32});
-    events.push_back({0.05, SoundEvent::SPEAKER, 0});
+    for (const auto &[reg, value] : tone) events.push_back(written(0.1, reg, value));
+    for (int volume = 63; volume >= 0; --volume) events.push_back(written(0.1, 0x43, volume));
+    events.push_back(written(0.1, 0xB0, 0x32));
+    events.push_back({events.back().at, SoundEvent::EFFECT, 0x32, 0xB0});
     float loudest = 0;
     for (const StereoFrame &frame : feed.step(events, 0.3, EMPTY, 0)) loudest = std::max(loudest, frame.left);
     EXPECT_GT(loudest, 0.05);
@@ -79,7 +83,7 @@ TEST(AudioFeed, WritesOfOneMomentKeepTheirOrder) {
 
 TEST(AudioFeed, AFastGameIsSilentAndKeepsNothing) {
     AudioFeed feed(true);
-    for (double t = 0; t < 100; t += 0.25) EXPECT_TRUE(feed.step({{t, 0x20, 1}}, t, EMPTY, 0).empty());
+    for (double t = 0; t < 200; t += 0.5) EXPECT_TRUE(feed.step({written(t, 0x20, 1)}, t, EMPTY, 0).empty());
     EXPECT_EQ(feed.audio.writes_applied, 400);
 }
 

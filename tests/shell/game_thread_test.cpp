@@ -135,7 +135,25 @@ TEST(GameThread, HandsOverTheNewestFrameAndEverySound) {
     EXPECT_GT(game.thread.frames_made(), 130);
     const std::vector<SoundEvent> sounds = game.thread.take_sounds();
     ASSERT_GE(sounds.size(), 20u);
-    for (size_t i = 1; i < sounds.size(); ++i) EXPECT_NEAR(sounds[i].at - sounds[i - 1].at, 0.1, 0.02);
+    for (size_t i = 1; i < sounds.size(); ++i)
+        EXPECT_NEAR(double(sounds[i].at - sounds[i - 1].at) / DosMachine::SECOND, 0.1, 0.02);
+}
+
+TEST(GameThread, TextScreensComeInPlaceOfThePictureUntilTheNextOne) {
+    Played game;
+    std::atomic<bool> in_text = true;
+    game.engine.text = bytes_of("Ready");
+    game.engine.on_step = [&] { game.vm.card.bios_set_video_mode(in_text ? EgaCard::MODE_TEXT : EgaCard::MODE_EGA); };
+    game.thread.start();
+    const auto next_text = [&](const Bytes &wanted) {
+        return soon([&] {
+            const FramePtr frame = game.thread.new_frame();
+            return frame && frame->text == wanted;
+        });
+    };
+    EXPECT_TRUE(next_text(bytes_of("Ready")));
+    in_text = false;
+    EXPECT_TRUE(next_text({}));
 }
 
 }  // namespace

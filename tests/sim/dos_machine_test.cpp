@@ -134,9 +134,9 @@ TEST(DosMachine, ChargesCardAccesses) {
     EXPECT_EQ(pc.now, 50 * 3 + 7);
 }
 
-TEST(DosMachine, NotesTheSpeaker) {
+TEST(DosMachine, NotesEverySoundInOneList) {
     DosMachine pc;
-    pc.record_speaker = true;
+    pc.record_sounds = true;
     pc.out8(0x43, 0xB6);
     pc.out8(0x42, 0x34), pc.out8(0x42, 0x12);
     pc.cpu_work(10);
@@ -145,8 +145,12 @@ TEST(DosMachine, NotesTheSpeaker) {
     pc.cpu_work(10);
     pc.out8(0x42, 0x35), pc.out8(0x42, 0x12);
     pc.out8(0x61, 0);
-    EXPECT_THAT(pc.speaker_events, ElementsAre(SpeakerEvent{0, 0}, SpeakerEvent{10, 0x1234}, SpeakerEvent{20, 0x1235},
-                                               SpeakerEvent{20, 0}));
+    pc.effect(7);
+    pc.adlib(0xB0, 0x32);
+    const auto speaker = [](int64_t at, uint16_t count) { return SoundEvent{at, SoundEvent::SPEAKER, count}; };
+    EXPECT_THAT(pc.sounds,
+                ElementsAre(speaker(0, 0), speaker(10, 0x1234), speaker(20, 0x1235), speaker(20, 0),
+                            SoundEvent{20, SoundEvent::EFFECT, 7}, SoundEvent{20, SoundEvent::ADLIB, 0x32, 0xB0}));
     EXPECT_EQ(pc.in8(0x201), 255);
 }
 

@@ -1,6 +1,7 @@
 // The smallest game there is: it lets time pass on its machine and remembers the keys that reach it.
 #pragma once
 
+#include <functional>
 #include <mutex>
 #include <vector>
 
@@ -30,7 +31,10 @@ public:
     }
     int captured() const { return controls_captured; }  // after a look into the mailbox
 
+    ByteView text_screen() const override { return text; }
+
     std::function<void()> on_step;  // game thread
+    Bytes text;                     // its screen outside graphics mode
 
 private:
     std::mutex mutex;

@@ -36,6 +36,14 @@ public:
     }
     // What the card shows now, drawn or still to be scanned.
     Picture shown() const { return Picture(EgaCard::WIDTH, EgaCard::HEIGHT, vm.card.picture_rgb()); }
+    // The effects that began since the last call; the first one begins to listen.
+    std::vector<int> heard() {
+        vm.record_sounds = true;
+        std::vector<int> numbers;
+        for (const SoundEvent &event : std::exchange(vm.sounds, {}))
+            if (event.kind == SoundEvent::EFFECT) numbers.push_back(event.value);
+        return numbers;
+    }
     bool save_picture(const std::string &path) const { return save_png(path, shown(), false); }
 
     DosMachine vm;

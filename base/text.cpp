@@ -1,5 +1,19 @@
 #include "base/text.h"
 
+#include <fmt/args.h>
+#include <fmt/printf.h>
+
+std::string fill_text(const char *format, std::initializer_list<TextArgument> arguments) {
+    fmt::dynamic_format_arg_store<fmt::printf_context> store;
+    for (const TextArgument &argument : arguments)
+        std::visit([&](const auto &value) { store.push_back(value); }, argument.value);
+    try {
+        return fmt::vsprintf(fmt::string_view(format), fmt::basic_format_args<fmt::printf_context>(store));
+    } catch (const std::exception &wrong) {
+        return std::string(format) + " (" + wrong.what() + ")";
+    }
+}
+
 std::string strip(std::string_view text) {
     const char *const blanks = " \t\r\n\v\f";
     const size_t first = text.find_first_not_of(blanks);

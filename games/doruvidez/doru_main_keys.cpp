@@ -40,6 +40,7 @@ int DoruMain::_ask(const std::string &question, int width, const std::vector<std
 
 int DoruMain::_shell_pick(const std::string &question, int width, const std::vector<std::string> &rows,
                           std::string_view keys, int start, const std::vector<int> &grey) {
+    const MenuKeys menu(*this);
     const int count = int(rows.size());
     for (const std::string &row : rows) width = std::max(width, int(row.size()) + 4);
     ExpWin(width, 1 + int(std::ranges::count(question, '\n')) + count);

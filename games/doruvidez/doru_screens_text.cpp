@@ -96,6 +96,7 @@ void DoruScreens::DrawTextScreen(const Bytes &text, int minY, int maxY) {
 
 void DoruScreens::ShowText(const Bytes &text, int minY, int maxY) {
     DrawTextScreen(text, minY, maxY);
+    const MenuKeys menu(*this);
     const int visible = textVisibleLines;
     int top = 0;
     const auto draw_line = [&](int line, int row) { DrawTextLines(textWindowX, row, text, line, 1); };
@@ -106,7 +107,7 @@ void DoruScreens::ShowText(const Bytes &text, int minY, int maxY) {
     };
     WaitVBL(8);
     while (true) {
-        const ControlRecord c = ControlPlayer(1);
+        const ControlRecord c = _menu_controls();
         if (keydown[KEY_UP] || c.dir == north) {
             if (top > 0) {
                 ScrollTextWindow(minY + 1, maxY - 1, 1);

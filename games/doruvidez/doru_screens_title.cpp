@@ -188,7 +188,7 @@ void DoruScreens::Ack() {
 }
 
 void DoruScreens::_wait_buttons_up() {
-    for (ControlRecord c = ControlPlayer(1); c.button1 || c.button2; c = ControlPlayer(1)) poll();
+    for (ControlRecord c = _menu_controls(); c.button1 || c.button2; c = _menu_controls()) poll();
 }
 
 }  // namespace doru

@@ -56,6 +56,9 @@ public:
     bool shows(const std::string &text) { return screen().find(text) != std::string::npos; }
 
     double patience = 60;  // machine seconds for each turn
+    std::function<void(int key, bool down)> press = [this](int key, bool down) {
+        down ? vm.key_down_now(key) : vm.key_up_now(key);
+    };
 
 private:
     static constexpr int REACTION = 20;  // retraces; the screen is complete by then
@@ -85,7 +88,7 @@ private:
         if (wait > 0) {
             --wait;
         } else if (held) {
-            vm.key_up_now(held);
+            press(held, false);
             held = 0;
             wait = 9;
         } else if (seen) {
@@ -100,7 +103,7 @@ private:
         if (!turn.keys.empty()) {
             held = turn.keys.front();
             turn.keys.erase(turn.keys.begin());
-            vm.key_down_now(held);
+            press(held, true);
             wait = 7;
         }
         if (!turn.keys.empty()) return;

@@ -136,10 +136,11 @@ int HostInput::quick_scancode(int input) const {
     return bound("quickload") ? F9 : 0;
 }
 
+// The touch controls' arrows move Zuvu whatever keys the player has given that to.
 void HostInput::touch(int code, bool down) {
     if (down) {
         int scancode = code;
-        if (text_entry())
+        if (text_entry() || controls_live())
             for (const Direction &direction : DIRECTIONS)
                 if (code == direction.arrow) scancode = direction.code;
         touch_sent[code] = scancode;

@@ -173,18 +173,19 @@ TEST_F(HostInputTest, EverythingHeldIsLetGoBeforeAPause) {
     input.touch(UP, true);
     take();
     input.release_all();
-    EXPECT_EQ(take(), (Sent{-30, -UP, -98}));
+    EXPECT_EQ(take(), (Sent{-30, -98, -109}));
     press(PAD_A, false);
     EXPECT_EQ(take(), Sent());
 }
 
-TEST_F(HostInputTest, TouchArrowsChooseLettersWhileTextIsTyped) {
-    set(TYPING);
-    input.touch(UP, true);
-    set(MENU);
-    input.touch(UP, false);
-    input.touch(UP, true);
-    EXPECT_EQ(take(), (Sent{109, -109, UP}));
+TEST_F(HostInputTest, TouchArrowsMoveZuvuWhateverKeysThePlayerGaveThatTo) {
+    for (const auto &[mode, code] : {std::pair(MENU, UP), {PLAY, 109}, {TYPING, 109}}) {
+        set(mode);
+        input.touch(UP, true);
+        set(mode == MENU ? PLAY : MENU);
+        input.touch(UP, false);
+        EXPECT_EQ(take(), (Sent{code, -code})) << "mode " << mode;
+    }
 }
 
 TEST_F(HostInputTest, BackAndStartHeldTogetherOnOnePadResetItsButtons) {

@@ -52,6 +52,8 @@ struct MemoryUse {
     size_t bytes = 0;
 };
 
+enum class KeySource { KEYBOARD, PAD, TOUCH };
+
 enum class Capture { NONE, KEYS, PAD };  // what the engine's binding page waits for
 
 // What the host may change while the game runs; handed over whole.
@@ -96,6 +98,14 @@ public:
     std::atomic<bool> shell_in_level{false};               // in a level ...
     std::atomic<int> shell_level{0};                       // ... of this number
 
+    struct KeyPress {
+        int scancode = 0;
+        KeySource from = KeySource::KEYBOARD;
+    };
+    KeyPress shell_last_press;  // comes with its key, which may have waited (game thread)
+    bool shell_pad_escape() const {
+        return shell_last_press.scancode == 1 && shell_last_press.from != KeySource::KEYBOARD;
+    }
     static constexpr int NOT_CAPTURED = -2;
     int controls_captured = NOT_CAPTURED;  // what give_captured brought (game thread)
 

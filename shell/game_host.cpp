@@ -53,7 +53,7 @@ bool GameHost::start(const FoundGame &found) {
     }
     run->store.applier = [this](const std::string &name) { apply_setting(name); };
     run->store.messages = [this](const std::string &text) { show_message(text); };
-    run->input.send = [this](int scancode, bool down) { run->thread.send_key(scancode, down); };
+    run->input.send = [this](int scancode, bool down, KeySource from) { run->thread.send_key(scancode, down, from); };
     run->input.vbl_count = [this] { return run->thread.vbl_count(); };
     run->input.reset_buttons = [this] { reset_pad_buttons(); };
     overlay = &add<TouchOverlay>(game_id);

@@ -37,9 +37,9 @@ void GameThread::end() {
     vm.pace = vm.on_display = vm.int8 = vm.int9 = vm.on_limit = nullptr;
 }
 
-void GameThread::send_key(int scancode, bool down) {
+void GameThread::send_key(int scancode, bool down, KeySource from) {
     const std::lock_guard lock(mutex);
-    keys.emplace_back(scancode, down);
+    keys.push_back({scancode, down, from});
     keys_waiting = true;
 }
 
@@ -79,11 +79,16 @@ void GameThread::hand_in_keys() {
         keys_waiting = false;
     }
     for (; !keys_due.empty(); keys_due.pop_front()) {
-        const auto [scancode, down] = keys_due.front();
+        const auto [scancode, down, from] = keys_due.front();
         int64_t &pressed = pressed_at[size_t(scancode & 127)];
         if (!down && vm.now < pressed + SHORTEST_PRESS) return;
-        if (down) pressed = vm.now;
-        down ? vm.key_down_now(scancode) : vm.key_up_now(scancode);
+        if (down) {
+            pressed = vm.now;
+            engine.shell_last_press = {scancode, from};
+            vm.key_down_now(scancode);
+        } else {
+            vm.key_up_now(scancode);
+        }
         keys_until = vm.now + 2;
     }
 }

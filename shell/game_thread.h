@@ -30,7 +30,7 @@ public:
     bool done() const { return is_done; }
     void end();  // stops, waits for the thread, and lets go of the machine; engine and machine are the caller's again
 
-    void send_key(int scancode, bool down);
+    void send_key(int scancode, bool down, KeySource from = KeySource::KEYBOARD);
     // Keys sent before a pause reach the game before it stands still; afterwards it goes on where it stopped.
     void set_paused(bool on) { pausing = on; }
 
@@ -44,6 +44,11 @@ public:
     const double speed;
 
 private:
+    struct Key {
+        int scancode;
+        bool down;
+        KeySource from;
+    };
     void run();
     void pace();
     void hand_in_keys();
@@ -64,13 +69,13 @@ private:
     std::atomic<int> frames{0}, stalls{0};
 
     std::mutex mutex;  // guards what follows; held for copying only
-    std::vector<std::pair<int, bool>> keys;
+    std::vector<Key> keys;
     std::vector<SoundEvent> sounds;
     std::shared_ptr<GameFrame> newest;
 
     // The game thread's own
     int64_t start_usec = 0;  // the clock when machine time 0 was, or would have been
     int64_t keys_until = 0;  // machine time up to which a pause waits for keys to arrive
-    std::deque<std::pair<int, bool>> keys_due;
+    std::deque<Key> keys_due;
     std::array<int64_t, 128> pressed_at;  // machine time, by scancode
 };

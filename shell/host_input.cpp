@@ -46,8 +46,8 @@ bool HostInput::controls_live() const {
     return !engine.shell_menu_keys && vbl_count() - engine.controls_read_vbl <= LIVE_RETRACES;
 }
 
-void HostInput::put(int scancode, bool down) {
-    send(scancode, down);
+void HostInput::put(int scancode, bool down, KeySource from) {
+    send(scancode, down, from);
     if (down)
         held.insert(scancode);
     else
@@ -107,12 +107,12 @@ void HostInput::pad_input(int input, bool down) {
         if (sent == pad_sent.end()) return;
         const int scancode = sent->second;
         pad_sent.erase(sent);
-        put(scancode, false);
+        put(scancode, false, KeySource::PAD);
     } else if (sent == pad_sent.end()) {
         const int scancode = scancode_of(input);
         if (!scancode) return;
         pad_sent[input] = scancode;
-        put(scancode, true);
+        put(scancode, true, KeySource::PAD);
     }
 }
 
@@ -144,13 +144,13 @@ void HostInput::touch(int code, bool down) {
             for (const Direction &direction : DIRECTIONS)
                 if (code == direction.arrow) scancode = direction.code;
         touch_sent[code] = scancode;
-        put(scancode, true);
+        put(scancode, true, KeySource::TOUCH);
         return;
     }
     const auto sent = touch_sent.find(code);
     const int scancode = sent == touch_sent.end() ? code : sent->second;
     if (sent != touch_sent.end()) touch_sent.erase(sent);
-    put(scancode, false);
+    put(scancode, false, KeySource::TOUCH);
 }
 
 // The game's binding page waits for a key or a button. Escape and Start give up, whatever it waits for.

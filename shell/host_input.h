@@ -24,7 +24,7 @@ public:
         : engine(engine), family(family), options(options), controls(controls) {}
 
     // The host's side
-    std::function<void(int scancode, bool down)> send = [](int, bool) {};
+    std::function<void(int scancode, bool down, KeySource from)> send = [](int, bool, KeySource) {};
     std::function<int64_t()> vbl_count = [] { return 0; };  // the machine's retraces so far
     std::function<void()> reset_buttons = [] {};
     std::function<int64_t()> clock = clock_usec;
@@ -34,8 +34,8 @@ public:
     void touch(int code, bool down);
     void frame();  // once a refresh: the held reset chord
 
-    void put(int scancode, bool down);  // as if a key had done it
-    void release_all();                 // before a pause: the game sees every key let go
+    void put(int scancode, bool down, KeySource from = KeySource::KEYBOARD);
+    void release_all();  // before a pause: the game sees every key let go
 
     bool controls_live() const;  // the game has read its controls a moment ago
     bool text_entry() const { return engine.shell_text_entry; }

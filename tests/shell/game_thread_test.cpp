@@ -63,14 +63,14 @@ TEST(GameThread, KeysSentBeforeAPauseArriveAndThenTheGameStandsStill) {
     }
 }
 
-// Between two looks of a game at its keys.
+// Between two looks of a game at its keys. What pressed a key comes with it, however long it waits.
 TEST(GameThread, TheShortestTapIsSeen) {
     Played game;
     game.thread.start();
     ASSERT_TRUE(game.reaches(0.05));
     game.thread.send_key(57, true);
     game.thread.send_key(57, false);
-    game.thread.send_key(30, true);
+    game.thread.send_key(1, true, KeySource::PAD);
     ASSERT_TRUE(soon([&] { return !game.engine.take_keys().empty(); }));
     const double pressed = game.thread.machine_t();
     std::vector<int> rest;
@@ -78,7 +78,8 @@ TEST(GameThread, TheShortestTapIsSeen) {
         for (const int key : game.engine.take_keys()) rest.push_back(key);
         return rest.size() >= 2;
     }));
-    EXPECT_EQ(rest, (std::vector<int>{57 | 128, 30}));
+    EXPECT_EQ(rest, (std::vector<int>{57 | 128, 1}));
+    EXPECT_EQ(game.engine.take_sources(), (std::vector<KeySource>{KeySource::KEYBOARD, KeySource::PAD}));
     EXPECT_GT(game.thread.machine_t(), pressed + 0.03);
 }
 

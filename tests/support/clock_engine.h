@@ -18,6 +18,7 @@ public:
         vm->int9 = [this] {
             const std::lock_guard lock(mutex);
             keys.push_back(vm->port60);
+            if (vm->port60 < 128) sources.push_back(shell_last_press.from);
         };
         while (!exited) {
             vm->poll();
@@ -29,6 +30,10 @@ public:
         const std::lock_guard lock(mutex);
         return std::exchange(keys, {});
     }
+    std::vector<KeySource> take_sources() {  // of the keys pressed
+        const std::lock_guard lock(mutex);
+        return std::exchange(sources, {});
+    }
     int captured() const { return controls_captured; }  // after a look into the mailbox
 
     ByteView text_screen() const override { return text; }
@@ -39,4 +44,5 @@ public:
 private:
     std::mutex mutex;
     std::vector<int> keys;
+    std::vector<KeySource> sources;
 };

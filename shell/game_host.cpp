@@ -58,7 +58,7 @@ bool GameHost::start(const FoundGame &found) {
     run->input.reset_buttons = [this] { reset_pad_buttons(); };
     overlay = &add<TouchOverlay>(game_id);
     overlay->zones.send = [this](int code, bool down) {
-        if (run && !paused()) run->input.touch(code, down);
+        if (run && !(down && end_pad_pause()) && !paused()) run->input.touch(code, down);
     };
 
     for (const char *name : {"native_resolution", "controls", "fix_", "touch_layout", "effects_volume", "fullscreen"})

@@ -76,6 +76,7 @@ private:
 
     // game_host_play.cpp
     bool pause_event(const Event &event);
+    bool end_pad_pause();
     bool pad_in_use() const;
     void update_touch();
     void wake_pointer();

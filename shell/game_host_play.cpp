@@ -26,7 +26,7 @@ bool GameHost::input(const Event &event) {
     switch (event.type) {
         case Event::KEY_PRESS:
         case Event::KEY_RELEASE:
-            if (event.key == KEY_F1 + 10) {
+            if (event.key == KEY_F1 + 10 && run->engine->controls_capture != Capture::KEYS) {
                 if (event.type == Event::KEY_PRESS && !event.repeat) run->options.step("fullscreen", 1);
                 return true;
             }

@@ -50,7 +50,7 @@ public:
     void set_paused(Pause why, bool on);
     bool paused() const { return pauses != 0; }
     void send_key(int scancode, bool down);      // 1 is Escape
-    void show_message(const std::string &text);  // a line near the bottom, for three seconds
+    void show_message(const std::string &text);  // near the bottom, for three seconds or as long as it takes to read
     void apply_setting(const std::string &name);
     bool input(const Event &event) override;
 
@@ -78,6 +78,7 @@ private:
     bool pause_event(const Event &event);
     bool end_pad_pause();
     bool pad_in_use() const;
+    bool has_touch() const;
     void update_touch();
     void wake_pointer();
     void rest_pointer();

@@ -13,8 +13,10 @@
 #include "shell/tova_theme.h"
 
 static constexpr char PAD_GONE_TEXT[] = "Controller disconnected\nReconnect it, or press any key to go on";
+static constexpr char PAD_GONE_TOUCH_TEXT[] =
+    "Controller disconnected\nReconnect it, press any key or touch the screen";
 static constexpr char RESET_TEXT[] = "Controller buttons back to their defaults";
-static constexpr int64_t MESSAGE_USEC = 3'000'000;
+static constexpr int64_t MESSAGE_USEC = 3'000'000, LETTER_USEC = 70'000;  // a message stays as long as it is read
 static constexpr int64_t POINTER_USEC = 2'000'000;
 static constexpr Color VEIL = {0, 0, 0, 110};
 
@@ -57,9 +59,21 @@ bool GameHost::pause_event(const Event &event) {
             return false;
         default: break;
     }
+    switch (event.type) {
+        case Event::KEY_PRESS: return event.repeat ? (pauses & PAD) != 0 : end_pad_pause();
+        case Event::PAD_PRESS:
+        case Event::MOUSE_PRESS:
+        case Event::TOUCH_PRESS:
+        case Event::BACK: return end_pad_pause();
+        default: return false;
+    }
+}
+
+// Whatever the player does next ends the pause after a lost pad, and the game doesn't get it.
+bool GameHost::end_pad_pause() {
     if (!(pauses & PAD)) return false;
-    if ((event.type == Event::KEY_PRESS && !event.repeat) || event.type == Event::PAD_PRESS) set_paused(PAD, false);
-    return event.type == Event::KEY_PRESS || event.type == Event::PAD_PRESS;
+    set_paused(PAD, false);
+    return true;
 }
 
 void GameHost::set_paused(Pause why, bool on) {
@@ -76,12 +90,13 @@ void GameHost::set_paused(Pause why, bool on) {
 }
 
 void GameHost::send_key(int scancode, bool down) {
-    if (run && !(down && paused())) run->input.put(scancode, down);
+    if (run && !(down && (end_pad_pause() || paused()))) run->input.put(scancode, down);
 }
 
 void GameHost::reset_pad_buttons() {
     run->controls.reset("pad");
     apply_setting("controls");
+    ShellMessages::note(RESET_TEXT);
     show_message(RESET_TEXT);
 }
 
@@ -94,10 +109,10 @@ bool GameHost::pad_in_use() const {
     return std::find(pads.begin(), pads.end(), pad) != pads.end();
 }
 
+bool GameHost::has_touch() const { return force_touch || (ui() && ui()->window && ui()->window->has_touch_screen()); }
+
 void GameHost::update_touch() {
-    Window *const window = ui() ? ui()->window : nullptr;
-    const bool wanted =
-        TouchOverlay::wanted(force_touch || (window && window->has_touch_screen()), pad_in_use(), overlay->with_pad);
+    const bool wanted = TouchOverlay::wanted(has_touch(), pad_in_use(), overlay->with_pad);
     if (wanted != overlay->shown()) overlay->show_controls(wanted);
 }
 
@@ -206,9 +221,8 @@ void GameHost::lay_out() {
 }
 
 void GameHost::show_message(const std::string &text) {
-    ShellMessages::note(text);
     message = text;
-    message_until = clock_usec() + MESSAGE_USEC;
+    message_until = clock_usec() + std::max(MESSAGE_USEC, int64_t(text.size()) * LETTER_USEC);
     redraw();
 }
 
@@ -222,32 +236,32 @@ void GameHost::draw(Canvas &canvas) {
     if (run && run->view) run->view->draw(canvas, place);
 }
 
-// Lines of text that can be read over any picture, centred on a point.
-static void draw_outlined(Canvas &canvas, Point middle, float width, const std::string &text, int size) {
+// Text that can be read over any picture, centred on a point: in as many lines as it takes, all above `bottom`.
+static void draw_outlined(Canvas &canvas, Point middle, float width, float bottom, const std::string &text, int size) {
     const BitmapFont &font = *TovaTheme::font();
-    const std::vector<std::string> lines = split(text, '\n');
-    for (const std::string &line : lines)
-        while (size > 1 && font.width(line, size) > width) --size;
-    const float edge = float(size);
-    float y = std::round(middle.y - font.height(size) * float(lines.size()) / 2);
+    const std::vector<std::string> lines = font.wrap(text, size, width);
+    const float edge = float(size), pitch = font.height(size) + edge, height = pitch * float(lines.size());
+    float y = std::round(std::min(middle.y - height / 2, bottom - height));
     for (const std::string &line : lines) {
         const float x = std::round(middle.x - font.width(line, size) / 2);
         for (const float dx : {-edge, 0.f, edge})
             for (const float dy : {-edge, 0.f, edge})
                 if (dx != 0 || dy != 0) font.draw(canvas, {x + dx, y + dy}, line, size, BLACK);
         font.draw(canvas, {x, y}, line, size, WHITE);
-        y += font.height(size) + edge;
+        y += pitch;
     }
 }
 
 void GameHost::draw_over(Canvas &canvas) {
     if (!run || !text_scale) return;
-    const float middle = box().x + box().w / 2, width = box().w * 0.9f;
+    const float middle = box().x + box().w / 2, width = box().w * 0.9f, bottom = box().bottom() - 8 * float(text_scale);
     if (paused()) {
         canvas.fill_rect(box(), VEIL);
-        draw_outlined(canvas, {middle, box().y + box().h / 2}, width, pauses & PAD ? PAD_GONE_TEXT : "Paused",
+        const char *pad_gone = has_touch() ? PAD_GONE_TOUCH_TEXT : PAD_GONE_TEXT;
+        draw_outlined(canvas, {middle, box().y + box().h / 2}, width, bottom, pauses & PAD ? pad_gone : "Paused",
                       2 * text_scale);
     }
     if (!message.empty())
-        draw_outlined(canvas, {middle, box().bottom() - 26 * float(text_scale)}, width, message, text_scale + 1);
+        draw_outlined(canvas, {middle, box().bottom() - 26 * float(text_scale)}, width, bottom, message,
+                      text_scale + 1);
 }

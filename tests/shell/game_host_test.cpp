@@ -2,13 +2,17 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "base/clock.h"
 #include "base/files.h"
 #include "base/main_thread.h"
+#include "base/shell_messages.h"
 #include "platform/recording_canvas.h"
 #include "platform/ui/ui.h"
 #include "shell/game_thread.h"
 #include "shell/touch_overlay.h"
+#include "shell/tova_theme.h"
 #include "tests/releases/releases.h"
 
 namespace {
@@ -143,7 +147,7 @@ TEST_F(GameHostTest, PausesAddUpAndKeysPressedInThemAreLost) {
     EXPECT_TRUE(reaches(stood + 1));
 }
 
-TEST_F(GameHostTest, LosingThePadInUsePausesUntilItIsBackOrAKeyIsPressed) {
+TEST_F(GameHostTest, LosingThePadInUsePausesUntilItIsBackOrThePlayerDoesAnything) {
     ASSERT_TRUE(host->start(game()));
     send(Event::PAD_GONE, 0, 0);
     EXPECT_FALSE(host->paused()) << "nobody had used it";
@@ -157,9 +161,42 @@ TEST_F(GameHostTest, LosingThePadInUsePausesUntilItIsBackOrAKeyIsPressed) {
     EXPECT_TRUE(host->paused());
     send(Event::PAD_CONNECTED, 0, 1);
     EXPECT_FALSE(host->paused());
-    send(Event::PAD_GONE, 0, 1);
-    tap(KEY_F1);
-    EXPECT_FALSE(host->paused());
+    for (const Event::Type type :
+         {Event::KEY_PRESS, Event::PAD_PRESS, Event::MOUSE_PRESS, Event::TOUCH_PRESS, Event::BACK}) {
+        send(Event::PAD_GONE, 0, 1);
+        EXPECT_TRUE(host->paused());
+        send(type, type == Event::PAD_PRESS ? int(PAD_X) : type == Event::KEY_PRESS ? int(KEY_F1) : 1, 1);
+        EXPECT_FALSE(host->paused()) << type;
+    }
+}
+
+TEST_F(GameHostTest, ALongMessageIsReadInSeveralLines) {
+    for (const auto &[width, height] : {std::pair(640, 480), {800, 600}, {1920, 1080}}) {
+        ui.resize(width, height);
+        new_host();
+        ASSERT_TRUE(host->start(game()));
+        ASSERT_TRUE(turns_until([&] { return host->stage().picture.w > 0; }));
+        host->show_message(ShellMessages::settings_not_saved("settings.cfg"));
+        RecordingCanvas canvas{float(width), float(height)};
+        ui.draw(canvas);
+        std::set<float> lines;
+        for (const RecordingCanvas::Call &call : canvas.calls) {
+            if (call.texture != TovaTheme::font()->texture.get()) continue;
+            EXPECT_GE(call.to.h, call.from.h * float(TovaTheme::pixel_scale(float(width), float(height))));
+            EXPECT_TRUE(call.to.x >= 0 && call.to.right() <= float(width) && call.to.bottom() <= float(height));
+            if (call.color == WHITE) lines.insert(call.to.bottom());
+        }
+        EXPECT_GT(lines.size(), 1u);
+    }
+}
+
+TEST_F(GameHostTest, AWaitingBindingPageGetsTheFullScreenKeyToo) {
+    ASSERT_TRUE(host->start(game()));
+    OptionPages &options = *host->engine()->options;
+    const bool before = options.is_on("fullscreen");
+    host->engine()->controls_capture = Capture::KEYS;
+    send(Event::KEY_PRESS, KEY_F1 + 10);
+    EXPECT_EQ(options.is_on("fullscreen"), before);
 }
 
 TEST_F(GameHostTest, AFingerOnTheTouchControlsWalksZuvu) {

@@ -125,6 +125,8 @@ TEST(OptionsModel, StepsAndCycles) {
     EXPECT_EQ(m.options.get_text("touch_layout"), "standard");
     m.options.cycle("fullscreen");
     EXPECT_TRUE(m.options.get_bool("fullscreen"));
+    m.options.step("reduce_flashes", 1);
+    EXPECT_TRUE(m.options.get_bool("reduce_flashes")) << "no page has it yet: being an on/off setting is enough";
     m.options.step("pixel_shape", 1);
     EXPECT_EQ(shown({m.options.page("display")[4]}), "Pixel shape=Square");
     m.take_applied();

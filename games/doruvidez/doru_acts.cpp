@@ -161,7 +161,7 @@ bool DoruActs::RemoveInactive() {
         return true;
     }
     if (tx >= ox - 8 - wide_tiles && ty >= oy - 8 && tx <= ox + 28 + wide_tiles && ty <= oy + 18) return false;
-    if (obon.obclass < volatileobj)
+    if (obon.obclass < volatileobj || obon.obclass >= NEW_CLASSES)
         obon.active = false;
     else
         obon.obclass = nothing;

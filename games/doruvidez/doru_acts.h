@@ -123,13 +123,14 @@ public:
     void ZuvuFrozen();
     void ExplodeTile(int x, int y, int newtile);
     void _message_window(int width, int height, std::string_view message, int prompt_row);  // until Enter
-    enum { gruntobj = 2, youthobj = 3 };                                                    // of Zuvu 2 and 3
-    void SpawnGrunt(int x, int y);
+
+    // creatures/grunt.cpp, creatures/youth.cpp: of Zuvu 2 and 3
+    enum { ZUVU2_AND_3_CREATURES(CREATURE_CLASS, NO_ROUTINE) };
+    ZUVU2_AND_3_CREATURES(DECLARE_CREATURE, NO_ROUTINE)
     void GruntWalk();
     void GruntJump();
     void GruntStand();
     void GruntContact(Obj &ob, Obj &hit);
-    void SpawnYouth(int x, int y);
     void YouthWalk();
     void YouthJump();
     void YouthContact(Obj &ob, Obj &hit);

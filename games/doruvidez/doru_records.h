@@ -9,46 +9,23 @@
 #include <vector>
 
 #include "base/bytes.h"
+#include "games/doruvidez/doru_creatures.h"
 #include "games/game_engine.h"
 
 namespace doru {
 
 class DoruData;
 
-// Engine routines that data names: an object's think and contact, a fixed object's think, and the drawing hook of the
-// refresh. Quicksaves hold them as text. The same name can mean other code in another episode.
-// clang-format off
-#define DORU_ROUTINES(X) \
-    /* doru_acts: any object */ \
-    X(BadThink) X(BadContact) X(NullThink) X(NullContact) X(NullPThink) X(RemoveThink) \
-    X(ShotThink) X(ShotSplash) X(ShotContact) X(EnemyShotContact) X(DyingThink) X(DeadThink) \
-    X(BorderFlash) X(DoorThink) X(BridgeCreate) X(BridgeRemove) \
-    /* doru_acts: Zuvu */ \
-    X(ZuvuWalk) X(ZuvuStartJump) X(ZuvuJump) X(ZuvuShoot) X(ZuvuPogoAir) X(ZuvuPogoGround) X(ZuvuExit) X(ZuvuDead) \
-    X(ZuvuFrozen) X(ZuvuContact) \
-    /* Zuvu 1 */ \
-    X(ZivaWalk) X(ZivaStand) X(ZivaStunned) X(ZivaContact) X(ZeruWalk) X(ZeruStand) X(ZeruContact) \
-    X(DoruvideWalk) X(DoruvideJump) X(DoruvideStand) X(DoruvideContact) X(ButlerWalk) X(ButlerStand) X(ButlerContact) \
-    X(TankFall) X(TankMove) X(TankStand) X(TankFire) X(TankContact) X(IceballThink) X(IcechunkThink) X(IceballContact) \
-    X(ChainContact) X(CannonThink) X(BlockFall) \
-    /* Zuvu 2 and 3 */ \
-    X(GruntWalk) X(GruntJump) X(GruntStand) X(GruntContact) X(YouthWalk) X(YouthJump) X(YouthContact) \
-    X(SparkThink) X(SparkContact) X(PlatformTurn) \
-    /* Zuvu 2 */ \
-    X(EliteWalk) X(EliteShoot) X(EliteJump) X(EliteContact) \
-    X(ScrubWalkLeft) X(ScrubWalkDown) X(ScrubWalkRight) X(ScrubWalkUp) X(ScrubFall) X(ScrubContact) \
-    X(GuardMove) X(GuardShoot) X(GuardStand) X(GuardContact) X(PlatformMove) X(TuvazusExplode) \
-    /* Zuvu 3 */ \
-    X(WomanWalk) X(WomanShoot) X(WomanContact) X(WomanShotThink) X(WomanShotContact) \
-    X(MeepWalk) X(MeepSing) X(MeepContact) X(MeepWaveThink) X(NinjaStand) X(NinjaJump) X(NinjaContact) \
-    X(FoobWalk) X(FoobYell) X(FoobRun) X(FoobContact) X(BallThink) X(JackThink) X(PlatformThink) X(TankShotThink) \
-    X(HeartThink) X(HeartContact) X(TurretEThink) X(TurretSThink) X(ArmThink) X(FootThink) X(FootIdle) \
-    X(DestroyArms) X(DestroyCrushingMachine) \
-    /* drawing hooks */ \
-    X(DrawTitlePics) X(DrawMakerPics) X(DrawScoreTable) X(DrawOrderingInfo) X(DrawZodeviPic) X(DrawFullIntro) \
-    X(DrawTextWindow) X(DrawMainMenu)
-// clang-format on
-
+// The engine routines of doru_creatures.h. The same name can mean other code in another episode.
+#define DORU_ROUTINES(X)                  \
+    ACTS_ROUTINES(X)                      \
+    ZUVU1_CREATURES(NO_CREATURE, X)       \
+    ZUVU2_AND_3_CREATURES(NO_CREATURE, X) \
+    ZUVU2_AND_3_NAMES(X)                  \
+    ZUVU2_CREATURES(NO_CREATURE, X)       \
+    ZUVU3_CREATURES(NO_CREATURE, X)       \
+    SCREENS_HOOKS(X)                      \
+    DEMO_HOOKS(X)
 #define DORU_ROUTINE(name) name,
 enum class Fn : uint16_t { NONE, DORU_ROUTINES(DORU_ROUTINE) COUNT };
 #undef DORU_ROUTINE
@@ -90,8 +67,9 @@ struct DoruConstants {
 
     enum { BLOCK_NONE = 0, BLOCK_LEFT = 1, BLOCK_DOWN = 2, BLOCK_RIGHT = 4, BLOCK_UP = 8 };
     enum LevelExit { ex_nothing, ex_completed, ex_warped, ex_tuvazus, ex_shellwarp };
-    enum { nothing = 0, zuvuobj = 1 };  // classes of all episodes; the episodes count on from 2
-    enum {                              // a fixed object's type only tells a used slot from a free one
+    enum { nothing = 0, zuvuobj = 1 };  // classes of all episodes; the others are in doru_creatures.h
+    static constexpr int NEW_CLASSES = 32;
+    enum {  // a fixed object's type only tells a used slot from a free one
         POBJ_NOTHING = 0,
         POBJ_OPENDOOR = 1,
         POBJ_BRIDGE = 2,

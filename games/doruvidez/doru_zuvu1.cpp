@@ -8,37 +8,17 @@ namespace doru {
 
 void DoruZuvu1::_spawn(int code, int x, int y) {
     switch (code) {
-        case 1: return SpawnZiva(x, y);
-        case 2: return SpawnZeru(x, y);
-        case 3: return SpawnDoruvide(x, y);
-        case 4: return SpawnButler(x, y);
-        case 5: return SpawnTank(x, y);
+        ZUVU1_CREATURES(SPAWN_CREATURE, NO_ROUTINE)
         case 6:
         case 7:
         case 8:
         case 9: return SpawnCannon(x, y, code - 6);
-        case 10: return SpawnChain(x, y);
     }
 }
 
 void DoruZuvu1::ZuvuContact(Obj &ob, Obj &hit) {
     switch (hit.obclass) {
-        case zivaobj:
-            if (hit.think == Fn::ZivaStunned) break;
-            if (ob.yspeed <= 0 || ob.y + PIXEL_TO_GLOBAL(8) > hit.y) {
-                _shove(ob, hit);
-                break;
-            }
-            hit.think = Fn::ZivaStunned;  // he lands on its head
-            hit.temp1 = 0;
-            ob.yspeed = 0;
-            ob.think = Fn::ZuvuWalk;
-            PlaySound(SND.ZIVABOPSND);
-            break;
-        case zeruobj:
-        case doruvideobj: HurtZuvu(); break;
-        case butlerobj:
-        case tankobj: _shove(ob, hit); break;
+        ZUVU1_CREATURES(TOUCH_CREATURE, NO_ROUTINE)
         case ep1_enemyshotobj:
             if (ob.think == Fn::ZuvuFrozen)
                 ob.temp1 = 0;  // the heat melts him

@@ -10,21 +10,8 @@ public:
     DoruZuvu1();
 
     // Classes; those from ep1_volatileobj on vanish when far from the view
-    enum {
-        zivaobj = 2,
-        zeruobj,
-        doruvideobj,
-        butlerobj,
-        tankobj,
-        chainobj = 8,
-        ep1_volatileobj,
-        ep1_shotobj,
-        ep1_enemyshotobj,
-        icechunkobj,
-        ep1_splashobj,
-        ep1_deadobj,
-        iceballobj
-    };
+    enum { ZUVU1_CREATURES(CREATURE_CLASS, NO_ROUTINE) };
+    enum { ep1_volatileobj = 9, ep1_shotobj, ep1_enemyshotobj, icechunkobj, ep1_splashobj, ep1_deadobj, iceballobj };
 
     // doru_zuvu1.cpp: what levels hold, and Zuvu among them
     void _spawn(int code, int x, int y) override;
@@ -35,26 +22,22 @@ public:
     void _reactivate() override;
     void _set_prize(int level, bool won) override;
 
-    // doru_zuvu1_actors.cpp. Spawners take the tile.
-    void SpawnZiva(int x, int y);
+    // creatures/zuvu1_*.cpp. Spawners take the tile.
+    ZUVU1_CREATURES(DECLARE_CREATURE, NO_ROUTINE)
     void ZivaWalk();
     void ZivaStand();
     void ZivaStunned();
     void ZivaContact(Obj &ob, Obj &hit);
-    void SpawnZeru(int x, int y);
     void ZeruWalk();
     void ZeruStand();
     void ZeruContact(Obj &ob, Obj &hit);
-    void SpawnDoruvide(int x, int y);
     void DoruvideWalk();
     void DoruvideJump();
     void DoruvideStand();
     void DoruvideContact(Obj &ob, Obj &hit);
-    void SpawnButler(int x, int y);
     void ButlerWalk();
     void ButlerStand();
     void ButlerContact(Obj &ob, Obj &hit);
-    void SpawnTank(int x, int y);
     void TankFall();
     void TankMove();
     void TankStand();
@@ -69,7 +52,6 @@ public:
     void IceballContact(Obj &ob, Obj &hit);
     void _spawn_chunk(int32_t x, int32_t y, int xspeed, int yspeed);
     void IcechunkThink();
-    void SpawnChain(int x, int y);
     void ChainContact(Obj &ob, Obj &hit);
     void BlockFall(PObj &pob);
 

@@ -59,6 +59,8 @@ void DoruZuvu1::IcechunkThink() {
 
 void DoruZuvu1::SpawnChain(int x, int y) { _new_object(chainobj, x, y, S.CHAINSPR, Fn::NullThink, Fn::ChainContact); }
 
+void DoruZuvu1::TouchChain(Obj &, Obj &) {}
+
 void DoruZuvu1::ChainContact(Obj &ob, Obj &hit) {
     if (hit.obclass != shotobj) return;
     ob.think = Fn::ShotSplash;

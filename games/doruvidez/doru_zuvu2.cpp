@@ -5,27 +5,16 @@ namespace doru {
 
 void DoruZuvu2::_spawn(int code, int x, int y) {
     switch (code) {
-        case 1: return SpawnGrunt(x, y);
-        case 2: return SpawnYouth(x, y);
-        case 3: return SpawnElite(x, y);
-        case 4: return SpawnScrub(x, y);
-        case 5: return SpawnGuard(x, y);
-        case 6: return SpawnPlatformX(x, y);
-        case 7: return SpawnSpark(x, y);
+        ZUVU2_AND_3_CREATURES(SPAWN_CREATURE, NO_ROUTINE)
+        ZUVU2_CREATURES(SPAWN_CREATURE, NO_ROUTINE)
     }
 }
 
 void DoruZuvu2::ZuvuContact(Obj &ob, Obj &hit) {
     switch (hit.obclass) {
-        case scrubobj:
-        case platformobj: RideObj(ob, hit); break;
-        case youthobj:
-            if (ob.think != Fn::ZuvuFrozen) _freeze(ob, hit, 400);
-            break;
-        case gruntobj:
-        case eliteobj:
-        case guardobj:
-        case ep2_enemyshotobj: HurtZuvu(); break;
+        ZUVU2_AND_3_CREATURES(TOUCH_CREATURE, NO_ROUTINE)
+        ZUVU2_CREATURES(TOUCH_CREATURE, NO_ROUTINE)
+        case ep2_enemyshotobj: HurtZuvu();
     }
 }
 

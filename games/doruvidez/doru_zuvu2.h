@@ -10,18 +10,8 @@ public:
     DoruZuvu2();
 
     // Classes; those from ep2_volatileobj on vanish when far from the view
-    enum {  // after the grunt and the youth
-        eliteobj = 4,
-        scrubobj,
-        guardobj,
-        platformobj,
-        sparkobj,
-        ep2_volatileobj,
-        ep2_shotobj,
-        ep2_enemyshotobj,
-        ep2_splashobj,
-        ep2_deadobj
-    };
+    enum { ZUVU2_CREATURES(CREATURE_CLASS, NO_ROUTINE) };
+    enum { ep2_volatileobj = 9, ep2_shotobj, ep2_enemyshotobj, ep2_splashobj, ep2_deadobj };
     enum { POBJ_BORDERFLASH2 = 4, POBJ_TUVAZUSEXPLOSION = 5 };
 
     // doru_zuvu2.cpp: what levels hold, and Zuvu among them
@@ -33,13 +23,12 @@ public:
     bool _cheat_keeps_going(const Obj &ob) override { return ob.obclass == platformobj; }
     static int _city_of(int level);  // an index of citySaved, or -1
 
-    // doru_zuvu2_actors.cpp. Spawners take the tile.
-    void SpawnElite(int x, int y);
+    // creatures/zuvu2_*.cpp. Spawners take the tile.
+    ZUVU2_CREATURES(DECLARE_CREATURE, NO_ROUTINE)
     void EliteWalk();
     void EliteShoot();
     void EliteJump();
     void EliteContact(Obj &ob, Obj &hit);
-    void SpawnScrub(int x, int y);
     struct Crawl {
         int shape, xspeed, yspeed;
         int surface_x, surface_y;  // where the surface lies
@@ -55,18 +44,13 @@ public:
     void ScrubWalkUp();
     void ScrubFall();
     void ScrubContact(Obj &ob, Obj &hit);
-
-    // doru_zuvu2_machines.cpp: robots, platforms and the Tuvazus Ray machine
-    void SpawnGuard(int x, int y);
     void _guard_shape();
     void GuardMove();
     void GuardShoot();
     void GuardStand();
     void GuardContact(Obj &, Obj &) {}
-    void SpawnPlatformX(int x, int y);
     void PlatformMove();
     void PlatformTurn();
-    void SpawnSpark(int x, int y);
     void SparkThink();
     void SparkContact(Obj &ob, Obj &hit);
     void TuvazusExplode(PObj &pob);

@@ -7,19 +7,10 @@ namespace doru {
 
 void DoruZuvu3::_spawn(int code, int x, int y) {
     switch (code) {
-        case 1:
+        ZUVU2_AND_3_CREATURES(SPAWN_CREATURE, NO_ROUTINE)
+        ZUVU3_CREATURES(SPAWN_CREATURE, NO_ROUTINE)
+        case 10: return SpawnLift(x, y);
         case 11: return SpawnGrunt(x, y);
-        case 2: return SpawnYouth(x, y);
-        case 3: return SpawnWoman(x, y);
-        case 4: return SpawnMeep(x, y);
-        case 5: return SpawnNinja(x, y);
-        case 6: return SpawnFoob(x, y);
-        case 7: return SpawnBall(x, y);
-        case 8: return SpawnJack(x, y);
-        case 9: return SpawnPlatform(x, y, true);
-        case 10: return SpawnPlatform(x, y, false);
-        case 12: return SpawnSpark(x, y);
-        case 13: return SpawnHeart(x, y);
         case 14: return SpawnTurret(x, y, Fn::TurretEThink);
         case 15: return SpawnTurret(x, y, Fn::TurretSThink);
         case 16: return SpawnArm(x, y);
@@ -30,18 +21,10 @@ void DoruZuvu3::_spawn(int code, int x, int y) {
 
 void DoruZuvu3::ZuvuContact(Obj &ob, Obj &hit) {
     switch (hit.obclass) {
-        case ballobj:
-        case platformobj: RideObj(ob, hit); break;
-        case youthobj:
-            if (ob.think != Fn::ZuvuFrozen && !cheatmode && !ankhtime) _freeze(ob, hit, 400);
-            break;
-        case womanobj:
-        case meepobj: PushObj(ob, hit); break;
-        case gruntobj:
-        case ninjaobj:
-        case jackobj:
+        ZUVU2_AND_3_CREATURES(TOUCH_CREATURE, NO_ROUTINE)
+        ZUVU3_CREATURES(TOUCH_CREATURE, NO_ROUTINE)
         case ep3_enemyshotobj:
-        case meepwaveobj: HurtZuvu(); break;
+        case meepwaveobj: HurtZuvu();
     }
 }
 

@@ -10,23 +10,8 @@ public:
     DoruZuvu3();
 
     // Classes; those from ep3_volatileobj on vanish when far from the view
-    enum {  // after the grunt and the youth
-        womanobj = 4,
-        meepobj,
-        ninjaobj,
-        foobobj,
-        ballobj,
-        jackobj,
-        platformobj,
-        heartobj = 12,
-        sparkobj,
-        ep3_volatileobj,
-        ep3_shotobj,
-        ep3_enemyshotobj,
-        meepwaveobj,
-        ep3_splashobj,
-        ep3_deadobj
-    };
+    enum { ZUVU3_CREATURES(CREATURE_CLASS, NO_ROUTINE) };
+    enum { ep3_volatileobj = 14, ep3_shotobj, ep3_enemyshotobj, meepwaveobj, ep3_splashobj, ep3_deadobj };
     enum { POBJ_BORDERFLASH3 = 4, POBJ_TURRET, POBJ_ARM, POBJ_FOOT, POBJ_DESTROYARMS, POBJ_DESTROYMACHINE };
 
     // doru_zuvu3.cpp: what levels hold, and Zuvu among them
@@ -37,37 +22,30 @@ public:
     void _reactivate() override;
     bool _cheat_keeps_going(const Obj &ob) override { return ob.obclass == ballobj || ob.obclass == platformobj; }
 
-    // doru_zuvu3_actors.cpp. Spawners take the tile.
-    void SpawnWoman(int x, int y);
+    // creatures/zuvu3_*.cpp. Spawners take the tile.
+    ZUVU3_CREATURES(DECLARE_CREATURE, NO_ROUTINE)
     void WomanWalk();
     void WomanShoot();
     void WomanContact(Obj &ob, Obj &hit);
     void SpawnWomanShot(int32_t x, int32_t y, int speed);
     void WomanShotThink();
     void WomanShotContact(Obj &ob, Obj &hit);
-    void SpawnMeep(int x, int y);
     void MeepWalk();
     void MeepSing();
     void MeepContact(Obj &ob, Obj &hit);
     void MeepWaveThink();
-
-    // doru_zuvu3_movers.cpp
-    void SpawnNinja(int x, int y);
     void NinjaStand();
     void NinjaJump();
     void NinjaContact(Obj &ob, Obj &hit);
-    void SpawnFoob(int x, int y);
     void FoobWalk();
     void FoobYell();
     void FoobRun();
     void FoobContact(Obj &ob, Obj &hit);
     void _spawn_bouncer(int obclass, int x, int y, int shape, Fn think);
-    void SpawnBall(int x, int y);
     void BallThink();
-    void SpawnJack(int x, int y);
     void JackThink();
     void _bounce();
-    void SpawnPlatform(int x, int y, bool sideways);
+    void SpawnLift(int x, int y);
     void PlatformThink();
     void PlatformTurn();
     void SpawnTurret(int x, int y, Fn think);
@@ -89,10 +67,8 @@ public:
     void SpawnFoot(int x, int y, int side);  // -1 reaches left, 1 right
     void FootThink(PObj &pob);
     void FootIdle(PObj &pob);
-    void SpawnSpark(int x, int y);
     void SparkThink();
     void SparkContact(Obj &ob, Obj &hit);
-    void SpawnHeart(int x, int y);
     void HeartThink();
     void HeartContact(Obj &ob, Obj &hit);
     void _wreck(int parts, int wrecker_type, Fn wrecker_think, int y);

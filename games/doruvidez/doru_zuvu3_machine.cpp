@@ -143,6 +143,8 @@ void DoruZuvu3::FootIdle(PObj &pob) {
 
 void DoruZuvu3::SpawnSpark(int x, int y) { _new_object(sparkobj, x, y, S.SPARK1SPR, Fn::SparkThink, Fn::SparkContact); }
 void DoruZuvu3::SpawnHeart(int x, int y) { _new_object(heartobj, x, y, S.SPARK1SPR, Fn::HeartThink, Fn::HeartContact); }
+void DoruZuvu3::TouchSpark(Obj &, Obj &) {}
+void DoruZuvu3::TouchHeart(Obj &, Obj &) {}
 void DoruZuvu3::SparkThink() { obon.shapenum = S.SPARK1SPR + (ticks16() >> 3 & 3); }
 void DoruZuvu3::HeartThink() { obon.shapenum = S.HEART1SPR + (ticks16() / 24 & 1); }
 

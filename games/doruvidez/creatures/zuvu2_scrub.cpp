@@ -1,55 +1,8 @@
-// The elite Doruvide and the scrub of Zuvu 2. Grunts and youths are in doru_acts_creatures.cpp.
+// The scrub: crawls around blocks, and carries Zuvu.
+// temp1: 0 in the first frame of a direction
 #include "games/doruvidez/doru_zuvu2.h"
 
 namespace doru {
-
-void DoruZuvu2::SpawnElite(int x, int y) {
-    Obj &ob = _new_object(eliteobj, x, y, S.ELITELEFT1SPR, Fn::EliteWalk, Fn::EliteContact);
-    ob.health = 2;
-    ob.xspeed = _toward_zuvu(ob, 100);
-}
-
-void DoruZuvu2::EliteWalk() {
-    obon.shapenum = (obon.xspeed > 0 ? S.ELITERIGHT1SPR : S.ELITELEFT1SPR) + (ticks16() >> 4 & 3);
-    if (RndT() < 2 * tics && lightson) {
-        obon.yspeed = -Rnd(300);
-        obon.think = Fn::EliteJump;
-    } else if (RndT() < 2 * tics) {
-        const bool same_floor = obon.y + PIXEL_TO_GLOBAL(8) == objlist[0].y;
-        obon.xspeed = _toward_zuvu(obon, same_floor ? 200 : 100);
-    } else if (RndT() < 2 * tics) {
-        obon.think = Fn::EliteShoot;
-        obon.temp1 = obon.temp2 = 0;
-    }
-    DoGravity();
-    const int blocked = MoveObon();
-    _turn_at_walls(blocked, 100);
-    if (!(blocked & BLOCK_DOWN)) obon.think = Fn::EliteJump;
-}
-
-void DoruZuvu2::EliteShoot() {
-    obon.shapenum = obon.xspeed < 0 ? S.ELITEFIRELSPR : S.ELITEFIRERSPR;
-    obon.temp1 += tics;
-    if (obon.temp1 >= 30 && !obon.temp2) {
-        obon.temp2 = 1;
-        PlaySound(SND.TANKFIRESND);
-        SpawnEnemyShot(obon.x, obon.y - PIXGLOBAL, obon.xspeed < 0 ? -350 : 350);
-    }
-    if (obon.temp1 > 50) obon.think = Fn::EliteWalk;
-}
-
-void DoruZuvu2::EliteJump() {
-    obon.shapenum = obon.xspeed > 0 ? S.ELITEJUMPLSPR : S.ELITEJUMPRSPR;
-    if (_fly(100)) obon.think = Fn::EliteWalk;
-}
-
-void DoruZuvu2::EliteContact(Obj &ob, Obj &hit) {
-    if (hit.obclass != shotobj) return;
-    if (ob.health > 0)
-        --ob.health;
-    else
-        _die(ob, S.ELITEDIE1SPR, 2, SND.DORUSCREAMSND);
-}
 
 void DoruZuvu2::SpawnScrub(int x, int y) {
     _new_object(scrubobj, x, y, S.SCRUBL1SPR, Fn::ScrubWalkLeft, Fn::ScrubContact);
@@ -85,12 +38,15 @@ void DoruZuvu2::_scrub_crawl(const Crawl &way) {
 void DoruZuvu2::ScrubWalkLeft() {
     _scrub_crawl({S.SCRUBL1SPR, -80, 80, 0, 1, BLOCK_LEFT, Fn::ScrubWalkUp, BLOCK_DOWN, Fn::ScrubWalkDown});
 }
+
 void DoruZuvu2::ScrubWalkDown() {
     _scrub_crawl({S.SCRUBD1SPR, 80, 80, 1, 0, BLOCK_DOWN, Fn::ScrubWalkLeft, BLOCK_RIGHT, Fn::ScrubWalkRight});
 }
+
 void DoruZuvu2::ScrubWalkRight() {
     _scrub_crawl({S.SCRUBR1SPR, 80, -80, 0, -1, BLOCK_RIGHT, Fn::ScrubWalkDown, BLOCK_UP, Fn::ScrubWalkUp});
 }
+
 void DoruZuvu2::ScrubWalkUp() {
     _scrub_crawl({S.SCRUBU1SPR, -80, -80, -1, 0, BLOCK_UP, Fn::ScrubWalkRight, BLOCK_LEFT, Fn::ScrubWalkLeft});
 }
@@ -107,5 +63,7 @@ void DoruZuvu2::ScrubFall() {
 void DoruZuvu2::ScrubContact(Obj &ob, Obj &hit) {
     if (_shot_by_anyone(hit)) _die(ob, S.SCRUBSHOTSPR, 2, 0);
 }
+
+void DoruZuvu2::TouchScrub(Obj &zuvu, Obj &hit) { RideObj(zuvu, hit); }
 
 }  // namespace doru

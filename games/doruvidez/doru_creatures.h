@@ -5,9 +5,9 @@
 //     CREATURE(the info value that puts it into a level, its name, its class, the class's number)
 //         ROUTINE(each routine that can be its `think` or `contact`) ...
 //
-// By the row SpawnNAME is called when a level with it is loaded, and TouchNAME when Zuvu touches it; quicksaves know its
-// routines. What is missing then doesn't compile or link. Quicksaves hold the numbers of classes too, so a new creature
-// takes a free one: any from NEW_CLASSES on.
+// By the row SpawnNAME is called when a level with it is loaded, and TouchNAME when Zuvu touches it; quicksaves know
+// its routines. What is missing then doesn't compile or link. Quicksaves hold the numbers of classes too, so a new
+// creature takes a free one: any from NEW_CLASSES on.
 #pragma once
 
 // clang-format off

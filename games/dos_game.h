@@ -8,7 +8,9 @@
 // pacing and display functions, and each may end the game by throwing EngineStop: leave state whole before a call.
 // Nothing needs to test `exited`. The machine's own calls (vm->...) never throw: use them for ports and the card only.
 //
-// Beside this stand, for every family: asset_stage.h (sprites on their way in), engine_links.h (the shell's menus).
+// Beside this stand, for every family: state_stream.h (play state as bytes), packed_data.h (the packings of the games'
+// files, and pre-shifted sprites), asset_stage.h (sprites on their way in), shown_lists.h (the draw list of a frame),
+// user_files.h (scores, saves, configuration), engine_links.h (the shell's menus).
 #pragma once
 
 #include <array>

@@ -163,7 +163,7 @@ public:
     std::string shell_warp_to(int n) override;
     bool *_cheat_switch(const std::string &cheat);  // none for a key that is no toggle
 
-    void play_state(StateStream &s) override;  // doru_state.cpp
+    void play_state(DoruStream &s) override;  // doru_state.cpp
 };
 
 }  // namespace doru

@@ -6,6 +6,7 @@
 #include "base/files.h"
 #include "base/text.h"
 #include "games/doruvidez/doru_names.h"
+#include "games/packed_data.h"
 #include "sim/lzexe.h"
 
 namespace doru {
@@ -172,7 +173,7 @@ bool DoruData::load_latch(ByteView head) {
                                 tiles_at, num_chars, chars_at, plane));
     latchsize = int(plane);
     off_chars = int(chars_at), off_tiles = int(tiles_at), off_pics = int(pics_at);
-    tiles = unplane(latch_planes, tiles_at, plane, 2, num_tiles * 16);
+    tiles = unplane(ByteView(latch_planes).subspan(tiles_at), plane, 2, num_tiles * 16);
 
     pics.clear(), pic_entries.clear();
     for (int number = 0; number < num_pics; ++number) {
@@ -182,8 +183,9 @@ bool DoruData::load_latch(ByteView head) {
         if (entry.w <= 0 || entry.h <= 0 || off_pics + entry.shape + int64_t(entry.w) * entry.h > latchsize)
             return fail(text_format("EGAHEAD.%s: picture %d (%s) %dx%d at %d does not fit a plane of %d", ext, number,
                                     pic, entry.w, entry.h, entry.shape, latchsize));
-        pics.push_back({pic, entry.w * 8, entry.h,
-                        unplane(latch_planes, size_t(off_pics) + entry.shape, plane, entry.w, entry.h)});
+        pics.push_back(
+            {pic, entry.w * 8, entry.h,
+             unplane(ByteView(latch_planes).subspan(size_t(off_pics) + entry.shape), plane, entry.w, entry.h)});
         pic_entries.push_back(entry);
     }
     return true;
@@ -220,10 +222,10 @@ bool DoruData::load_sprites(ByteView head) {
         made.name = sprite;
         made.w = entry.w * 8, made.h = entry.h;
         made.xl = entry.xl, made.yl = entry.yl, made.xh = entry.xh, made.yh = entry.yh;
-        made.pixels = unplane(sprite_planes, entry.shape, plane, entry.w, entry.h);
-        made.cover.resize(made.pixels.size());
-        const uint8_t *mask = &sprite_planes[size_t(4) * plane + entry.shape];
-        for (size_t i = 0; i < made.cover.size(); ++i) made.cover[i] = !(mask[i / 8] >> (7 - i % 8) & 1);
+        const ByteView shape = ByteView(sprite_planes).subspan(entry.shape);
+        made.pixels = unplane(shape, plane, entry.w, entry.h);
+        made.cover = plane_bits(shape.subspan(size_t(4) * plane), entry.w, entry.h);
+        for (uint8_t &drawn : made.cover) drawn ^= 1;
     }
     filter_sprites();
     return true;
@@ -244,14 +246,13 @@ void DoruData::filter_sprites() {
         sprite.pixels = changed.pixels;
         sprite.cover = changed.cover;
         const size_t shape = size_t(sprite_entries[size_t(number) * 4].shape);
-        for (int plane = 0; plane < 5; ++plane) {
-            uint8_t *bytes = &sprite_planes[size_t(plane) * spritesize + shape];
-            std::fill_n(bytes, sprite.pixels.size() / 8, 0);
-            for (size_t i = 0; i < sprite.pixels.size(); ++i) {
-                const bool set = plane == 4 ? !sprite.cover[i] : sprite.pixels[i] >> plane & 1;
-                bytes[i / 8] |= uint8_t(set << (7 - i % 8));
-            }
-        }
+        const auto put = [&](int plane, const Bytes &bytes) {
+            std::ranges::copy(bytes, sprite_planes.begin() + plane * spritesize + shape);
+        };
+        for (int plane = 0; plane < 4; ++plane) put(plane, plane_of(sprite.pixels, plane));
+        Bytes mask = sprite.cover;
+        for (uint8_t &clear : mask) clear ^= 1;
+        put(4, plane_of(mask, 0));
     }
 }
 

@@ -14,7 +14,6 @@ namespace doru {
 
 class DoruData {
 public:
-    static constexpr uint16_t RLETAG = 0xFEFE;
     static constexpr int LEVEL_HEADER_BYTES = 32;
 
     // A block that the executable carries, at a fixed place of its load image.
@@ -60,7 +59,6 @@ public:
     Bytes lzw_expand(ByteView src, const std::string &name);
     Bytes rlew_expand(ByteView src, const std::string &name);
     Bytes rle_expand(ByteView src, const std::string &name);
-    static Bytes unplane(ByteView src, size_t base, size_t stride, int wbytes, int h);
 
     std::string error;  // of the last call that failed
     std::string ext;

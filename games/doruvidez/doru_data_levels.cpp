@@ -4,6 +4,7 @@
 #include "base/files.h"
 #include "base/text.h"
 #include "games/doruvidez/doru_data.h"
+#include "games/packed_data.h"
 
 namespace doru {
 
@@ -53,7 +54,7 @@ Bytes DoruData::load_picture_file(const std::string &name) {
     if (planes.size() < 3 * 8192 + 8000)
         return failed(
             text_format("%s: expanded to %d bytes, less than four planes of a 320x200 picture", name, planes.size()));
-    return unplane(planes, 0, 8192, 40, 200);
+    return unplane(planes, 8192, 40, 200);
 }
 
 std::vector<int> DoruData::level_numbers() const {

@@ -74,7 +74,7 @@ public:
     void EraseWindow();                                         // frame and all, with character 0
     void _show_end_text(int fanfare = 0);                       // the release's own last words, of Zuvu 2 and 3
 
-    void play_state(StateStream &s) override;  // doru_state.cpp
+    void play_state(DoruStream &s) override;  // doru_state.cpp
 };
 
 }  // namespace doru

@@ -210,8 +210,8 @@ public:
     bool fits_play_state(ByteView bytes);     // it is one of this episode and version
     bool restore_play_state(ByteView bytes);  // false, and nothing changed, when it doesn't fit
     uint64_t state_hash() override;
-    virtual void play_state(StateStream &s);  // each class adds its members to those below it
-    void driver_state(StateStream &s);        // keys, speaker and display: what a quick save leaves as it is
+    virtual void play_state(DoruStream &s);  // each class adds its members to those below it
+    void driver_state(DoruStream &s);        // keys, speaker and display: what a quick save leaves as it is
     struct Snapshot {
         Bytes play, drivers;
         DosMachine::Snapshot machine;

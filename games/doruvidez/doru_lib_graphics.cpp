@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "games/doruvidez/doru_lib.h"
+#include "games/packed_data.h"
 
 namespace doru {
 
@@ -40,19 +41,6 @@ const SpriteEntry &DoruLib::sprite_copy(int spritenum) const {
     static const SpriteEntry none;
     if (size_t(spritenum) < spritetable.size()) return spritetable[size_t(spritenum)];
     return spritetable.empty() ? none : spritetable[0];
-}
-
-// One plane of a sprite moved 2 pixels right: `from` wide, into a copy `to` wide. `fill` comes in at the left and
-// stands in the bytes that are new.
-static void shift_plane(const uint8_t *source, int from, uint8_t *copy, int to, int rows, uint8_t fill) {
-    for (int row = 0; row < rows; ++row, source += from, copy += to) {
-        uint8_t before = fill;
-        for (int i = 0; i < to; ++i) {
-            const uint8_t byte = i < from ? source[i] : fill;
-            copy[i] = uint8_t(before << 6 | byte >> 2);
-            before = byte;
-        }
-    }
 }
 
 void DoruLib::_lay_out_sprites() {
@@ -101,15 +89,12 @@ void DoruLib::_shift_sprites() {
         const SpriteEntry &copy = spritetable[i];
         for (size_t plane = 0; plane < 5; ++plane) {
             uint8_t *to = &tables->egasprites[plane * size + copy.shape];
-            if (i & 3) {
-                const SpriteEntry &before = spritetable[i - 1];
-                shift_plane(&tables->egasprites[plane * size + before.shape], before.w, to, copy.w, copy.h,
-                            plane == 4 ? 255 : 0);
-            } else {
-                const auto from =
-                    data->sprite_planes.begin() + plane * data->spritesize + data->sprite_entries[i].shape;
+            const SpriteEntry &unshifted = data->sprite_entries[i & ~size_t(3)];
+            const uint8_t *from = &data->sprite_planes[plane * data->spritesize + unshifted.shape];
+            if (i & 3)
+                shift_plane(from, unshifted.w, unshifted.h, int(i & 3) * 2, plane == 4 ? 255 : 0, to);
+            else
                 std::copy_n(from, copy.w * copy.h, to);
-            }
         }
     }
 }

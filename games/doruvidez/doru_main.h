@@ -96,7 +96,7 @@ public:
     int volatileobj = 0;  // this class and those above vanish when far from the view; those below sleep
     int shotobj = 0, enemyshotobj = 0, splashobj = 0, deadobj = 0;
 
-    void play_state(StateStream &s) override;  // doru_state.cpp
+    void play_state(DoruStream &s) override;  // doru_state.cpp
 };
 
 }  // namespace doru

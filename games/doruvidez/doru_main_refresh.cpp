@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "games/doruvidez/doru_main.h"
+#include "games/packed_data.h"
 
 namespace doru {
 
@@ -11,7 +12,7 @@ static int64_t unpacking_instructions(ByteView packed) {
     ByteReader in(packed);
     int64_t cost = 0;
     for (int64_t words = in.u32() / 2; words > 0 && in.left() >= 2;) {
-        if (in.u16() != DoruData::RLETAG) {
+        if (in.u16() != DORUVIDEZ_TAG) {
             cost += 13, --words;
         } else {
             const int run = in.u16();

@@ -112,7 +112,7 @@ public:
     int32_t oldx = 0, oldy = 0;  // where a teleporter last put Zuvu: quick saves hold it
     int ravorastate = 0;         // not 0: he rides Ravora
 
-    void play_state(StateStream &s) override;  // doru_state.cpp
+    void play_state(DoruStream &s) override;  // doru_state.cpp
 };
 
 }  // namespace doru

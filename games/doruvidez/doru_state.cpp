@@ -15,7 +15,7 @@ Bytes DoruLib::play_state_bytes() {
     out.data.reserve(BIGBUFFERSIZE + 32768);
     out.text("DORU");
     out.u8(STATE_VERSION), out.u8(uint8_t(episode));
-    StateStream stream(out, routines);
+    DoruStream stream(out, routines);
     play_state(stream);
     return std::move(out.data);
 }
@@ -25,14 +25,14 @@ static constexpr size_t STATE_HEAD = 6;
 bool DoruLib::fits_play_state(ByteView bytes) {
     ByteReader head(bytes);
     if (head.text(4) != "DORU" || head.u8() != STATE_VERSION || head.u8() != episode || !head.ok()) return false;
-    StateStream check(bytes.subspan(STATE_HEAD), StateStream::CHECK, routines);
+    DoruStream check(bytes.subspan(STATE_HEAD), DoruStream::CHECK, routines);
     play_state(check);
     return check.ok() && check.at_end();
 }
 
 bool DoruLib::restore_play_state(ByteView bytes) {
     if (!fits_play_state(bytes)) return false;
-    StateStream read(bytes.subspan(STATE_HEAD), StateStream::READ, routines);
+    DoruStream read(bytes.subspan(STATE_HEAD), DoruStream::READ, routines);
     play_state(read);
     return true;
 }
@@ -42,7 +42,7 @@ uint64_t DoruLib::state_hash() { return hash64(play_state_bytes()); }
 DoruLib::Snapshot DoruLib::state_snapshot() {
     Snapshot snapshot{play_state_bytes(), {}, vm->snapshot()};
     ByteWriter out;
-    StateStream stream(out, routines);
+    DoruStream stream(out, routines);
     driver_state(stream);
     snapshot.drivers = std::move(out.data);
     return snapshot;
@@ -50,45 +50,21 @@ DoruLib::Snapshot DoruLib::state_snapshot() {
 
 bool DoruLib::state_restore(const Snapshot &snapshot) {
     if (!restore_play_state(snapshot.play)) return false;
-    StateStream stream(snapshot.drivers, StateStream::READ, routines);
+    DoruStream stream(snapshot.drivers, DoruStream::READ, routines);
     driver_state(stream);
     vm->restore(snapshot.machine);
     return stream.ok();
 }
 
-void StateStream::section(std::string_view name) {
-    if (mode == WRITE)
-        out->u8(uint8_t(name.size())), out->text(name);
-    else if (in.text(in.u8()) != name)
-        failed = true;
-}
-
-void StateStream::pass(int64_t &value, int64_t lowest, int64_t highest) {
-    if (mode == WRITE) return out->u64(uint64_t(value));
-    value = int64_t(in.u64());
-    if (value < lowest || value > highest) failed = true;
-}
-
-void StateStream::bytes(std::span<uint8_t> data) {
-    if (mode == WRITE) return out->bytes(data);
-    const ByteView stored = in.take(data.size());
-    if (mode == READ && stored.size() == data.size()) std::copy(stored.begin(), stored.end(), data.begin());
-}
-
-void StateStream::routine(Fn &name, bool known(const DoruRoutines &, Fn)) {
-    if (mode == WRITE) {
-        const std::string_view text = fn_name(name);
-        out->u8(uint8_t(text.size())), out->text(text);
-        return;
-    }
-    const auto found = fn_by_name(in.text(in.u8()));
+void DoruStream::routine(Fn &fn, bool known(const DoruRoutines &, Fn)) {
+    const auto found = fn_by_name(name(fn_name(fn)));
     if (!found || (*found != Fn::NONE && !known(routines, *found)))
-        failed = true;
-    else if (mode == READ)
-        name = *found;
+        fail();
+    else if (reading())
+        fn = *found;
 }
 
-void StateStream::object(Obj &ob, int sprites) {
+void DoruStream::object(Obj &ob, int sprites) {
     numbers(ob.obclass, ob.active, ob.x, ob.y, ob.left, ob.top, ob.right, ob.bottom, ob.xmove, ob.ymove, ob.xspeed,
             ob.yspeed, ob.health);
     number(ob.baseshape, 0, sprites - 1);
@@ -98,19 +74,19 @@ void StateStream::object(Obj &ob, int sprites) {
     routine(ob.contact, [](const DoruRoutines &known, Fn name) { return known.contacts[size_t(name)] != nullptr; });
 }
 
-void StateStream::object(PObj &pob) {
+void DoruStream::object(PObj &pob) {
     numbers(pob.x, pob.y, pob.type);
     list(pob.temp);
     routine(pob.think, [](const DoruRoutines &known, Fn name) { return known.pthinks[size_t(name)] != nullptr; });
 }
 
-void StateStream::game(GameState &state) {
+void DoruStream::game(GameState &state) {
     Bytes stored = state.to_bytes();
     bytes(stored);
-    if (mode == READ) state.from_bytes(stored);
+    if (reading()) state.from_bytes(stored);
 }
 
-void DoruLib::play_state(StateStream &s) {
+void DoruLib::play_state(DoruStream &s) {
     s.section("lib");
     s.bytes(bigbuffer);
     s.list(mapplane);
@@ -126,7 +102,7 @@ void DoruLib::play_state(StateStream &s) {
     s.numbers(LastRnd);
 }
 
-void DoruLib::driver_state(StateStream &s) {
+void DoruLib::driver_state(DoruStream &s) {
     s.bytes(keydown);
     s.numbers(NBKscan, NBKascii, EGApage, drawseg, screenseg, screenstart, screenpan, animtable);
     s.list(oldtiles);
@@ -137,7 +113,7 @@ void DoruLib::driver_state(StateStream &s) {
     s.numbers(SPKactive, soundmode, intcount, SndPriority, pausepriority, pauseintcount);
 }
 
-void DoruMain::play_state(StateStream &s) {
+void DoruMain::play_state(DoruStream &s) {
     DoruLib::play_state(s);
     s.section("main");
     s.game(gamestate);
@@ -151,19 +127,19 @@ void DoruMain::play_state(StateStream &s) {
     s.number(LevelDone, ex_nothing, ex_shellwarp);
 }
 
-void DoruScreens::play_state(StateStream &s) {
+void DoruScreens::play_state(DoruStream &s) {
     DoruMain::play_state(s);
     s.section("screens");
     s.numbers(restoredGame, worldzuvux, worldzuvuy, worldCamX, worldCamY, oldx, oldy, ravorastate);
 }
 
-void DoruDemo::play_state(StateStream &s) {
+void DoruDemo::play_state(DoruStream &s) {
     DoruScreens::play_state(s);
     s.section("demo");
     for (Entrance &entrance : entrances) s.numbers(entrance.x, entrance.y, entrance.type);
 }
 
-void DoruActs::play_state(StateStream &s) {
+void DoruActs::play_state(DoruStream &s) {
     DoruDemo::play_state(s);
     s.section("acts");
     s.number(pobjcount, 0, MAXPOBJECTS);
@@ -176,7 +152,7 @@ void DoruActs::play_state(StateStream &s) {
     s.numbers(buttontouched, switchxtile, switchytile, lightson, sparksgone);
 }
 
-void DoruZuvu3::play_state(StateStream &s) {
+void DoruZuvu3::play_state(DoruStream &s) {
     DoruActs::play_state(s);
     s.section("zuvu3");
     for (Warp &warp : warps) s.numbers(warp.x, warp.y, warp.to);

@@ -1,13 +1,9 @@
-// Writes the engine's play state and reads it back: one routine a class lists its members once for both ways.
-//
-// A stored state comes from a file that anybody may have changed, so it is gone through twice: CHECK tests every value
-// against its limits and touches nothing, then READ takes the values over.
+// What the play state of Zuvu 1-3 holds beside numbers: objects, the routines that they name, and the saved game's own
+// record.
 #pragma once
 
-#include <cstdint>
-
-#include "base/bytes.h"
 #include "games/doruvidez/doru_records.h"
+#include "games/state_stream.h"
 
 namespace doru {
 
@@ -24,50 +20,17 @@ struct DoruRoutines {
     std::array<PThink, size_t(Fn::COUNT)> pthinks{};
 };
 
-class StateStream {
+class DoruStream : public StateStream {
 public:
-    enum Mode { WRITE, CHECK, READ };
-    StateStream(ByteWriter &to, const DoruRoutines &known) : mode(WRITE), out(&to), routines(known) {}
-    StateStream(ByteView from, Mode how, const DoruRoutines &known) : mode(how), in(from), routines(known) {}
+    DoruStream(ByteWriter &to, const DoruRoutines &known) : StateStream(to), routines(known) {}
+    DoruStream(ByteView from, Mode how, const DoruRoutines &known) : StateStream(from, how), routines(known) {}
 
-    bool ok() const { return !failed && in.ok(); }
-    bool at_end() const { return in.left() == 0; }
-    bool reading() const { return mode == READ; }
-
-    void section(std::string_view name);  // the same name must come at the same place
-    // The usual limits leave room for a frame's arithmetic in 32 bits.
-    static constexpr int64_t USUAL = 1 << 26, ANY = int64_t(1) << 32;
-    template <typename T>
-    void number(T &value, int64_t lowest = -USUAL, int64_t highest = USUAL) {
-        int64_t v = int64_t(value);
-        pass(v, lowest, highest);
-        if (mode == READ) value = T(v);
-    }
-    template <typename... T>
-    void numbers(T &...values) {
-        (number(values), ...);
-    }
-    template <typename List>
-    void list(List &values) {  // of fixed length
-        for (auto &value : values) {
-            auto v = value;
-            number(v);
-            if (mode == READ) value = v;
-        }
-    }
-    void bytes(std::span<uint8_t> data);
     void object(Obj &ob, int sprites);
     void object(PObj &pob);
     void game(GameState &state);
-    void routine(Fn &name, bool known(const DoruRoutines &, Fn));  // stored as text
+    void routine(Fn &fn, bool known(const DoruRoutines &, Fn));  // stored by name
 
 private:
-    void pass(int64_t &value, int64_t lowest, int64_t highest);
-
-    Mode mode;
-    bool failed = false;
-    ByteWriter *out = nullptr;
-    ByteReader in{ByteView()};
     const DoruRoutines &routines;
 };
 

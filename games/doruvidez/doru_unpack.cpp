@@ -2,6 +2,7 @@
 // lengths that a file declares are limited before anything is allocated.
 #include "base/text.h"
 #include "games/doruvidez/doru_data.h"
+#include "games/packed_data.h"
 
 namespace doru {
 
@@ -105,6 +106,7 @@ Bytes DoruData::lzw_expand(ByteView src, const std::string &name) {
     return out;
 }
 
+// These files begin with their expanded length, and a run past it is cut: the maps of the later games do neither.
 Bytes DoruData::rlew_expand(ByteView src, const std::string &name) {
     error.clear();
     if (src.size() < 4) return failed(text_format("%s: RLEW file is only %d bytes", name, src.size()));
@@ -120,7 +122,7 @@ Bytes DoruData::rlew_expand(ByteView src, const std::string &name) {
                                       out.size(), length));
         uint16_t value = in.u16();
         int count = 1;
-        if (value == RLETAG) {
+        if (value == DORUVIDEZ_TAG) {
             if (in.left() < 4) return failed(text_format("%s: RLEW run cut short at byte %d", name, at));
             count = in.u16();
             value = in.u16();
@@ -159,18 +161,6 @@ Bytes DoruData::rle_expand(ByteView src, const std::string &name) {
     }
     out.resize(length);
     return out;
-}
-
-// Plane k gives bit k of each pixel's colour; a byte's highest bit is its leftmost pixel.
-Bytes DoruData::unplane(ByteView src, size_t base, size_t stride, int wbytes, int h) {
-    Bytes pixels(size_t(wbytes) * 8 * h);
-    for (int plane = 0; plane < 4; ++plane) {
-        const uint8_t *from = src.data() + base + plane * stride;
-        uint8_t *to = pixels.data();
-        for (int i = 0; i < wbytes * h; ++i, ++from)
-            for (int bit = 7; bit >= 0; --bit) *to++ |= uint8_t((*from >> bit & 1) << plane);
-    }
-    return pixels;
 }
 
 }  // namespace doru

@@ -111,7 +111,7 @@ public:
     void ShowOrderingScreen(bool timed) override;
     void DrawOrderingInfo() override;
 
-    void play_state(StateStream &s) override;  // doru_state.cpp
+    void play_state(DoruStream &s) override;  // doru_state.cpp
 };
 
 }  // namespace doru

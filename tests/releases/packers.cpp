@@ -3,20 +3,12 @@
 #include <algorithm>
 #include <map>
 
+#include "games/packed_data.h"
+
 Bytes pack_rlew(ByteView data) {
     ByteWriter out;
     out.u32(uint32_t(data.size()));
-    for (size_t at = 0; at + 1 < data.size();) {
-        const uint16_t word = word_at(data, at);
-        size_t count = 1;
-        while (count < 65535 && at + count * 2 + 1 < data.size() && word_at(data, at + count * 2) == word) ++count;
-        if (count > 3 || word == 0xFEFE) {
-            out.u16(0xFEFE), out.u16(uint16_t(count)), out.u16(word);
-        } else {
-            for (size_t i = 0; i < count; ++i) out.u16(word);
-        }
-        at += count * 2;
-    }
+    out.bytes(words_to_bytes(rlew_compress(bytes_to_words(data), DORUVIDEZ_TAG)));
     return out.data;
 }
 

@@ -55,7 +55,7 @@ class Backdrop {
 public:
     virtual ~Backdrop() = default;
     virtual bool set_palette(const std::array<uint8_t, 48> &palette) = 0;  // false: it had it already
-    virtual void draw(Canvas &canvas, const StagePlace &place) = 0;        // fills place.area
+    virtual void draw(Canvas &canvas, const StagePlace &place) = 0;        // fills place.area around place.picture
 };
 
 std::unique_ptr<FrameView> make_picture_view();                      // the card's picture, enlarged

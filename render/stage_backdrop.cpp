@@ -1,5 +1,7 @@
 #include "render/stage_backdrop.h"
 
+#include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "render/shaders.h"
@@ -10,6 +12,8 @@ StageBackdrop::StageBackdrop(ByteView tile, const std::vector<Cell> &cells) {
     repeated.source = even_pixels(REPEATED_COLORS);
     repeated.opaque = true;
     repeated.palette = std::make_shared<Texture>(16, 1, Texture::RGBA8);
+    copied.source = "vec4 texel(vec4 color, vec2 at) { return color; }";
+    copied.opaque = true;
     if (tile.size() < 256) return;
     Bytes pixels(SIDE * SIDE);
     for (const auto &[column, row] : cells)
@@ -19,22 +23,56 @@ StageBackdrop::StageBackdrop(ByteView tile, const std::vector<Cell> &cells) {
 }
 
 bool StageBackdrop::set_palette(const std::array<uint8_t, 48> &palette) {
-    return set_colors(*repeated.palette, palette);
+    if (!set_colors(*repeated.palette, palette)) return false;
+    fresh = false;
+    return true;
 }
 
+// The parts of the stage around the picture.
+static std::array<Rect, 4> strips(const StagePlace &place) {
+    const Rect &area = place.area, &picture = place.picture;
+    return {Rect{area.x, area.y, area.w, picture.y - area.y},
+            {area.x, picture.bottom(), area.w, area.bottom() - picture.bottom()},
+            {area.x, picture.y, picture.x - area.x, picture.h},
+            {picture.right(), picture.y, area.right() - picture.right(), picture.h}};
+}
+
+// Games draw up to 60 pictures a second, and this stays the same for minutes: it is painted once and then copied.
 void StageBackdrop::draw(Canvas &canvas, const StagePlace &place) {
-    const Rect &area = place.area;
-    canvas.fill_rect(place.picture, BLACK);
-    canvas.push_clip(area);
+    const auto around = strips(place);
+    const auto seen = [](const Rect &strip) { return strip.w > 0 && strip.h > 0; };
+    if (std::ranges::none_of(around, seen)) return;
+    if (!fresh || place != painted_for) {
+        painted_for = place;
+        paint(canvas);
+    }
+    for (const Rect &strip : around)
+        if (seen(strip))
+            canvas.picture(*painted, strip, {strip.x - place.area.x, strip.y - place.area.y, strip.w, strip.h}, WHITE,
+                           &copied);
+}
+
+void StageBackdrop::paint(Canvas &canvas) {
+    StagePlace place = painted_for;
+    place.picture.x -= place.area.x, place.picture.y -= place.area.y;
+    place.area.x = place.area.y = 0;
+    const int across = int(place.area.w), down = int(place.area.h);
+    if (painted && painted->w == across && painted->h == down)
+        canvas.begin_again(painted);
+    else
+        canvas.begin_offscreen(across, down);
     const float w = SIDE * place.unit.x, h = SIDE * place.unit.y;
-    for (float y = area.y; y < area.bottom(); y += h)
-        for (float x = area.x; x < area.right(); x += w) {
-            const Rect hidden = Rect{x, y, w, h}.meet(place.picture);
-            if (hidden.w < w || hidden.h < h)
-                canvas.picture(pattern, {x, y, w, h}, {0, 0, SIDE, SIDE}, WHITE, &repeated);
-        }
-    canvas.pop_clip();
+    for (const Rect &strip : strips(place)) {
+        canvas.push_clip(strip);
+        for (float y = 0; y < strip.bottom(); y += h)
+            for (float x = 0; x < strip.right(); x += w)
+                if (x + w > strip.x && y + h > strip.y)
+                    canvas.picture(pattern, {x, y, w, h}, {0, 0, SIDE, SIDE}, WHITE, &repeated);
+        canvas.pop_clip();
+    }
     if (place.framed) draw_frame(canvas, place);
+    painted = canvas.end_offscreen();
+    fresh = true;
 }
 
 // Ten game pixels wide, in rings from the outside in. Its edges lie on whole screen pixels, the same on all sides.

@@ -18,9 +18,13 @@ public:
     void draw(Canvas &canvas, const StagePlace &place) override;
 
 private:
+    void paint(Canvas &canvas);
     void draw_frame(Canvas &canvas, const StagePlace &place) const;
 
     static constexpr int SIDE = 64;
     Texture pattern{SIDE, SIDE, Texture::R8};
-    Shader repeated;
+    Shader repeated, copied;
+    StagePlace painted_for;
+    TexturePtr painted;
+    bool fresh = false;  // `painted` has today's colours
 };

@@ -233,7 +233,10 @@ void GameHost::draw(Canvas &canvas) {
         run->backdrop->draw(canvas, place);
     else
         canvas.fill_rect(box(), BLACK);
-    if (run && run->view) run->view->draw(canvas, place);
+    if (run && run->view)
+        run->view->draw(canvas, place);
+    else
+        canvas.fill_rect(place.picture, BLACK);
 }
 
 // Text that can be read over any picture, centred on a point: in as many lines as it takes, all above `bottom`.

@@ -1,5 +1,6 @@
 // Text screens, and what lies around the picture.
 #include "base/clock.h"
+#include "platform/recording_canvas.h"
 #include "render/stage_backdrop.h"
 #include "render/text_screen_view.h"
 #include "tests/render/gpu_picture.h"
@@ -92,10 +93,33 @@ TEST(StageBackdrop, FramesThePictureAndItsPatternTakesTheGamesColours) {
         }
     }
     StageBackdrop plain({}, StageBackdrop::PATCH_CELLS);
-    plain.set_palette(colors);
+    plain.set_palette({});
+    shown(plain, framed(1, 1));
+    EXPECT_TRUE(plain.set_palette(colors));
+    EXPECT_FALSE(plain.set_palette(colors));
     const Picture picture = shown(plain, framed(1, 1));
     EXPECT_EQ(color_at(picture, 8, 8), first);
     EXPECT_EQ(color_at(picture, 31, 100), (Color{255, 255, 85}));
+}
+
+// It stays the same while the game moves, and where the picture hides it nothing needs to be there.
+TEST(StageBackdrop, IsPaintedOnceAndCopiedAroundThePicture) {
+    StageBackdrop backdrop(Bytes(256, 3), StageBackdrop::PATCH_CELLS);
+    RecordingCanvas canvas(800, 480);
+    const auto cost = [&](const StagePlace &place) {
+        canvas.clear();
+        backdrop.draw(canvas, place);
+        float pixels = 0;
+        for (const auto &call : canvas.calls) pixels += call.to.w * call.to.h;
+        return std::pair(canvas.calls.size(), pixels);
+    };
+    const float around = 800 * 480 - 640 * 400;
+    EXPECT_GT(cost(framed(2, 2)).first, 4u);
+    EXPECT_EQ(cost(framed(2, 2)), std::pair(size_t(4), around));
+    backdrop.set_palette({1, 2, 3});
+    EXPECT_GT(cost(framed(2, 2)).first, 4u);
+    EXPECT_GT(cost(framed(2, 1.5f)).first, 4u);
+    EXPECT_EQ(cost(stage(800, 480)).first, 0u) << "the picture fills the stage";
 }
 
 }  // namespace

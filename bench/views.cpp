@@ -112,5 +112,6 @@ BENCHMARK(refresh)
     ->Args({1920, 1080, 1})
     ->Args({3840, 2160, 0})
     ->Args({3840, 2160, 1})
+    ->MeasureProcessCPUTime()  // without a GPU the driver's own threads fill the pixels
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_MAIN();

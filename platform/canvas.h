@@ -88,6 +88,8 @@ class Canvas {
 public:
     virtual ~Canvas() = default;
 
+    bool software = false;  // no GPU helps: the processor fills every pixel
+
     virtual void fill_rect(const Rect &rect, Color color) = 0;
     virtual void outline_rect(const Rect &rect, Color color, float thickness = 1) = 0;  // inside the rectangle
     virtual void line(Point from, Point to, Color color, float thickness = 1) = 0;      // level ones fill whole pixels

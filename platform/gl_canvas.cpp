@@ -11,7 +11,16 @@
 // The first two programs draw everything that has no shader of its own; WIPE is none: it clears the clip.
 enum { WIPE = -1, SHARP = 0, SMOOTH = 1 };
 
+static bool software_driver() {
+    const char *const name = reinterpret_cast<const char *>(glGetString(GL_RENDERER));
+    const std::string_view driver = name ? name : "";
+    constexpr std::string_view KNOWN[] = {"llvmpipe",    "softpipe",     "swrast",     "Software",
+                                          "SwiftShader", "Basic Render", "GDI Generic"};
+    return std::ranges::any_of(KNOWN, [&](auto known) { return driver.find(known) != driver.npos; });
+}
+
 GlCanvas::GlCanvas(bool unseen) {
+    software = software_driver();
     if (unseen) {
         glGenFramebuffers(1, &unseen_window);
         glGenRenderbuffers(1, &unseen_pixels);
@@ -258,9 +267,7 @@ void GlCanvas::pop_clip() {
 
 // --- Off-screen pictures
 
-void GlCanvas::begin_offscreen(int w, int h, bool smooth) {
-    begin_again(textures.make_target(w, h, smooth));
-}
+void GlCanvas::begin_offscreen(int w, int h, bool smooth) { begin_again(textures.make_target(w, h, smooth)); }
 
 void GlCanvas::begin_again(const TexturePtr &offscreen) {
     submit();

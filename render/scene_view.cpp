@@ -6,7 +6,9 @@
 
 #include "render/shaders.h"
 
-static constexpr int MOST_STEPS = 6;          // that a game pixel is drawn in
+// The more steps a game pixel is drawn in, the finer everything moves. Where the processor does all the work, half
+// pixels must do: the picture looks the same and costs half as much.
+static constexpr int MOST_STEPS = 6, SOFTWARE_STEPS = 2;
 static constexpr double STANDARD_SUM = 6035;  // of the 48 bytes of the standard palette
 
 SceneView::SceneView(const AssetStage &stage) : stage(stage) {
@@ -42,7 +44,7 @@ SceneView::Moment SceneView::moment(const StagePlace &place) const {
     made.view_w = place.view_w;
     made.snap = snap;
     if (!snap) {
-        const auto steps = [](float pixel) { return std::clamp(int(std::lround(pixel)), 1, MOST_STEPS); };
+        const auto steps = [this](float pixel) { return std::clamp(int(std::lround(pixel)), 1, most_steps); };
         made.across = steps(place.picture.w / float(place.view_w)), made.down = steps(place.picture.h / 200);
     }
     const Rect overlay = list_overlay(frame->notes);
@@ -58,6 +60,7 @@ SceneView::Moment SceneView::moment(const StagePlace &place) const {
 void SceneView::draw(Canvas &canvas, const StagePlace &place) {
     if (!frame) return;
     stage_place = place;
+    most_steps = canvas.software ? SOFTWARE_STEPS : MOST_STEPS;
     if (const Moment now = moment(place); drawn != now) {
         drawn = now;
         draw_scene(canvas);

@@ -55,6 +55,7 @@ private:
     std::shared_ptr<const DrawList> before;
     double arrived = 0;  // machine time when the display first showed the frame's list
 
+    int most_steps = 1;           // that a game pixel is drawn in
     std::optional<Moment> drawn;  // what `scene` shows
     StagePlace stage_place;       // and where it was drawn
     TexturePtr scene;

@@ -62,8 +62,15 @@ TEST(SceneView, AllPixelsAreEquallyLargeAtAnySize) {
     for (int i = 0; i < 256; ++i) stripes.pixels[size_t(i)] = uint8_t(i % 2 && i / 16 % 2 ? 15 : 0);
     view.add(stripes);
     view.pieces = {{DrawOp::TILE, false, 0, 0, 0}};
-    for (const auto &[w, h] :
-         {std::pair(873.f, 655.f), {970.f, 727.f}, {2618.f, 1964.f}, {1280.f, 960.f}, {320.f, 200.f}}) {
+    Canvas &canvas = test_window().canvas();
+    const bool software = canvas.software;
+    for (const auto &[w, h, fewer_steps] : {std::tuple(873.f, 655.f, true),
+                                            {970.f, 727.f, false},
+                                            {2618.f, 1964.f, false},
+                                            {2618.f, 1964.f, true},
+                                            {1280.f, 960.f, true},
+                                            {320.f, 200.f, false}}) {
+        canvas.software = fewer_steps;
         const Picture picture = view.shown_at(w, h);
         double least = 1e9, most = 0;
         for (int pixel = 0; pixel < 64; ++pixel) {
@@ -78,6 +85,7 @@ TEST(SceneView, AllPixelsAreEquallyLargeAtAnySize) {
         EXPECT_NEAR(least, fair, fair * 0.03) << w;
         EXPECT_NEAR(most, fair, fair * 0.03) << w;
     }
+    canvas.software = software;
 }
 
 TEST(SceneView, RecolouredSpritesAndReplacedPicturesFadeWithTheGame) {

@@ -6,6 +6,8 @@
 #include <algorithm>
 #include <cerrno>
 
+#include "base/clock.h"
+#include "base/digest.h"
 #include "base/folders.h"
 #include "base/text.h"
 
@@ -21,7 +23,10 @@
 
 namespace fs = std::filesystem;
 
-static bool fail(ErrorText error, const std::error_code &why) { return fail(error, why.message()); }
+// In the words of the C library: those of Windows come in its own language, and in another encoding.
+static bool fail(ErrorText error, const std::error_code &why) {
+    return fail(error, why.default_error_condition().message());
+}
 static std::string last_error() { return std::generic_category().message(errno); }
 
 // ---- paths ----
@@ -40,8 +45,16 @@ static bool separator(char c) {
     return c == '/';
 }
 
+// "/", and on Windows "C:/" too: "C:" alone is the folder one stands in on that drive.
+static bool top_folder(std::string_view path) {
+#ifdef _WIN32
+    if (path.size() == 3 && path[1] == ':') return separator(path[2]);
+#endif
+    return path.size() == 1 && separator(path[0]);
+}
+
 static std::string_view without_end_separators(std::string_view path) {
-    while (path.size() > 1 && separator(path.back())) path.remove_suffix(1);
+    while (!path.empty() && separator(path.back()) && !top_folder(path)) path.remove_suffix(1);
     return path;
 }
 
@@ -72,6 +85,14 @@ std::string absolute_path(const std::string &path) {
     return wrong ? path : std::string(without_end_separators(path_text(whole.lexically_normal())));
 }
 
+std::string shown_path(const std::string &path) {
+#ifdef _WIN32
+    return replace_all(path, "/", "\\");
+#else
+    return path;
+#endif
+}
+
 std::string upper_case(std::string_view text) {
     std::string result(text);
     for (char &c : result)
@@ -97,7 +118,8 @@ bool plain_name(std::string_view name) {
 std::optional<FileEntry> file_entry(const std::string &path) {
 #ifdef _WIN32
     struct _stat64 found;
-    if (_wstat64(system_path(path).c_str(), &found) != 0) return std::nullopt;
+    // With a slash at its end a folder would count as missing there.
+    if (_wstat64(system_path(std::string(without_end_separators(path))).c_str(), &found) != 0) return std::nullopt;
 #else
     struct stat found;
     if (stat(path.c_str(), &found) != 0) return std::nullopt;
@@ -112,6 +134,16 @@ std::optional<FileEntry> file_entry(const std::string &path) {
 }
 
 bool exists(const std::string &path) { return file_entry(path).has_value(); }
+
+bool missing(const std::string &path) {
+    std::error_code wrong;
+    return fs::symlink_status(system_path(path), wrong).type() == fs::file_type::not_found;
+}
+
+bool is_link(const std::string &path) {
+    std::error_code wrong;
+    return fs::is_symlink(fs::symlink_status(system_path(path), wrong));
+}
 
 bool is_folder(const std::string &path) {
     const auto entry = file_entry(path);
@@ -205,20 +237,46 @@ std::optional<std::string> read_text(const std::string &path, uint64_t most, Err
 
 static std::string part_name(const std::string &path) { return path + ".part"; }
 
-// A player may keep a file elsewhere and link to it: then the file is replaced, not the link.
-static std::string behind_link(const std::string &path) {
+// A player may keep a file elsewhere and link to it: then the file is replaced, not the link. Nothing when the file
+// isn't there: its drive may be away.
+static std::optional<std::string> behind_link(const std::string &path, ErrorText error) {
+    if (!is_link(path)) return path;
     std::error_code wrong;
-    if (!fs::is_symlink(system_path(path), wrong)) return path;
     const fs::path target = fs::canonical(system_path(path), wrong);
-    return wrong ? path : path_text(target);
+    if (!wrong) return path_text(target);
+    return fail(error, "it is a link to a file that isn't there now"), std::nullopt;
 }
 
+// Two writers of one target, in any process or thread, take turns.
 #ifdef _WIN32
+static constexpr bool MOVES_OPEN_FILES = false;
 static std::FILE *open_part(const std::string &path) { return open_file(path, "wb"); }
 static bool reach_disk(std::FILE *file) { return std::fflush(file) == 0 && _commit(_fileno(file)) == 0; }
+
+// Each has the mutex that is named after the file until it is done.
+class WritersTurn {
+public:
+    explicit WritersTurn(const std::string &part) {
+        const std::string file = lower_case(replace_all(absolute_path(part), "\\", "/"));
+        mutex = CreateMutexW(nullptr, FALSE, system_path("Tovaglider writes " + sha1(view_of(file))).c_str());
+        if (mutex) WaitForSingleObject(mutex, INFINITE);
+    }
+    ~WritersTurn() {
+        if (!mutex) return;
+        ReleaseMutex(mutex);
+        CloseHandle(mutex);
+    }
+
+private:
+    HANDLE mutex;
+};
 #else
-// Two writers of one target, in any process or thread, take turns: each holds the .part file until it is renamed
-// away, so a writer that waited has to open the next one.
+static constexpr bool MOVES_OPEN_FILES = true;
+struct WritersTurn {
+    explicit WritersTurn(const std::string &) {}
+};
+
+// Each holds the .part file until it is renamed away, so a writer that waited has to open the next one.
 static std::FILE *open_part(const std::string &path) {
     for (;;) {
         const int file = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC | O_NOFOLLOW, 0666);
@@ -237,8 +295,10 @@ static bool reach_disk(std::FILE *file) { return std::fflush(file) == 0 && fsync
 #endif
 
 bool write_file(const std::string &path, ByteView bytes, ErrorText error) {
-    const std::string target = behind_link(path), part = part_name(target);
-    if (!make_folders(parent_folder(target), error)) return false;
+    const auto target = behind_link(path, error);
+    if (!target || !make_folders(parent_folder(*target), error)) return false;
+    const std::string part = part_name(*target);
+    const WritersTurn turn(part);
     std::FILE *const file = open_part(part);
     if (!file) return fail(error, last_error());
     const bool sent = bytes.empty() || std::fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size();
@@ -249,16 +309,10 @@ bool write_file(const std::string &path, ByteView bytes, ErrorText error) {
         whole = written && written->size == bytes.size();
         if (!whole) why = "not every byte arrived";
     }
-#ifdef _WIN32  // an open file can't be renamed there
-    std::fclose(file);
-    if (whole) return move_path(part, target, error) || (remove_file(part), false);
-#else
-    if (whole) whole = move_path(part, target, &why);
-#endif
+    if (!MOVES_OPEN_FILES) std::fclose(file);
+    if (whole) whole = move_path(part, *target, &why);
     if (!whole) remove_file(part);
-#ifndef _WIN32
-    std::fclose(file);
-#endif
+    if (MOVES_OPEN_FILES) std::fclose(file);
     return whole || fail(error, why);
 }
 
@@ -268,13 +322,17 @@ bool copy_file(const std::string &from, const std::string &to, ErrorText error) 
 }
 
 bool can_write(const std::string &path, ErrorText error) {
-    const std::string part = part_name(behind_link(path));
+    const auto target = behind_link(path, error);
+    if (!target) return false;
     if (is_folder(path)) return fail(error, "it is a folder");
-    if (!make_folders(parent_folder(part), error)) return false;
+    if (!make_folders(parent_folder(*target), error)) return false;
+    const std::string part = part_name(*target);
+    const WritersTurn turn(part);
     std::FILE *const file = open_part(part);
     if (!file) return fail(error, last_error());
+    if (!MOVES_OPEN_FILES) std::fclose(file);
     remove_file(part);
-    std::fclose(file);
+    if (MOVES_OPEN_FILES) std::fclose(file);
     return true;
 }
 
@@ -288,6 +346,14 @@ bool make_folders(const std::string &path, ErrorText error) {
 bool move_path(const std::string &from, const std::string &to, ErrorText error) {
     std::error_code wrong;
     fs::rename(system_path(from), system_path(to), wrong);
+#ifdef _WIN32
+    // A virus scanner or a cloud folder reads new files at once, and nothing moves or replaces a file meanwhile.
+    const int64_t end = clock_usec() + 1000000;
+    while (wrong == std::errc::permission_denied && exists(from) && clock_usec() < end) {
+        sleep_usec(10000);
+        fs::rename(system_path(from), system_path(to), wrong);
+    }
+#endif
     return !wrong || fail(error, wrong);
 }
 

@@ -41,6 +41,8 @@ std::vector<FileEntry> list_folder(const std::string &path);  // sorted by name;
 bool can_list(const std::string &path);                       // a folder that may be read
 std::optional<FileEntry> file_entry(const std::string &path);
 bool exists(const std::string &path);
+bool missing(const std::string &path);  // surely: neither a link to nowhere nor a place that can't be looked at now
+bool is_link(const std::string &path);
 bool is_folder(const std::string &path);
 std::string find_any_case(const std::string &folder, const std::string &name);  // the name on disk, or ""
 bool make_folders(const std::string &path, ErrorText error = nullptr);
@@ -59,7 +61,8 @@ std::string join_path(const std::string &folder, const std::string &name);
 std::string file_name(const std::string &path);
 std::string parent_folder(const std::string &path);
 std::string absolute_path(const std::string &path);
-std::string upper_case(std::string_view text);  // A-Z only
+std::string shown_path(const std::string &path);  // as this system's people write it, for texts only
+std::string upper_case(std::string_view text);    // A-Z only
 std::string lower_case(std::string_view text);
 bool plain_name(std::string_view name);  // a single file name: no separators, no "." or "..", no NUL
 

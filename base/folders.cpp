@@ -19,7 +19,7 @@ static std::string replaced_user_dir;
 
 void set_environment(const char *name, const std::string &value) {
 #ifdef _WIN32
-    _putenv_s(name, value.c_str());
+    _wputenv_s(system_path(name).c_str(), system_path(value).c_str());
 #else
     setenv(name, value.c_str(), 1);
 #endif

@@ -116,16 +116,27 @@ std::string Settings::default_path() { return join_path(user_dir(), "settings.cf
 
 Settings::Settings(const std::string &file) : path(file) { load_file(); }
 
-// No file is an empty table; none at all means a file that can't be read.
-static std::optional<IniFile> read_settings(const std::string &path, std::string &reason) {
-    if (!exists(path)) return IniFile();
+enum class FileState { READ, BAD, OUT_OF_REACH };  // the last: there, but it can't be read at the moment
+
+// No file is an empty table.
+static FileState read_settings(const std::string &path, IniFile &table, std::string &reason) {
+    table.clear();
+    if (missing(path)) return FileState::READ;
     const auto text = read_text(path, 16u << 20, &reason);
-    return text ? parse_ini(*text, &reason) : std::nullopt;
+    if (!text) return FileState::OUT_OF_REACH;
+    auto parsed = parse_ini(*text, &reason);
+    if (!parsed) return FileState::BAD;
+    table = std::move(*parsed);
+    return FileState::READ;
 }
 
-static bool put_aside(const std::string &path) {
-    const std::string bad = path + ".bad";
-    return move_path(path, bad) || copy_file(path, bad);
+// The name that it has now; "" when it could not be moved. One that was put aside before stays.
+static std::string put_aside(const std::string &path) {
+    std::string bad = path + ".bad";
+    for (int number = 2; !missing(bad); ++number) bad = text_format("%s.bad%d", path, number);
+    // A link stays in its place: the file behind it is emptied.
+    const bool moved = is_link(path) ? copy_file(path, bad) && write_text(path, "") : move_path(path, bad);
+    return moved ? bad : "";
 }
 
 void Settings::load_file() {
@@ -133,16 +144,19 @@ void Settings::load_file() {
     changes.clear();
     error.clear();
     std::string reason;
-    auto file = read_settings(path, reason);
-    if (!file) {
+    FileState state = read_settings(path, values, reason);
+    if (state == FileState::BAD) {
         // Another copy of the program may have mended the file meanwhile: only what is bad under the lock is moved.
         const FileLock lock(path);
-        file = read_settings(path, reason);
-        if (!file)
-            error = put_aside(path) ? ShellMessages::settings_reset(file_name(path), reason)
-                                    : ShellMessages::settings_unreadable(file_name(path), reason);
+        state = read_settings(path, values, reason);
+        if (state == FileState::BAD) {
+            const std::string kept = put_aside(path);
+            error = kept.empty() ? ShellMessages::settings_unreadable(file_name(path), reason)
+                                 : ShellMessages::settings_reset(file_name(path), reason, file_name(kept));
+        }
     }
-    values = file.value_or(IniFile());
+    out_of_reach = state == FileState::OUT_OF_REACH;
+    if (out_of_reach) error = ShellMessages::settings_out_of_reach(file_name(path), reason);
 }
 
 void Settings::merge_changes(IniFile &file) const {
@@ -164,20 +178,22 @@ void Settings::merge_changes(IniFile &file) const {
 
 bool Settings::save() {
     const std::lock_guard guard(mutex);
-    if (!make_folders(parent_folder(path))) return false;
+    // Changes of lists that began as defaults would replace the player's own.
+    if (out_of_reach || !make_folders(parent_folder(path))) return false;
     const FileLock lock(path);
     std::string reason;
-    auto file = read_settings(path, reason);
-    if (!file) log_line(text_format("%s could not be read: %s", path, reason));
-    if (!file && !put_aside(path)) return false;
+    IniFile file;
+    const FileState state = read_settings(path, file, reason);
+    if (state != FileState::READ) log_line(text_format("%s could not be read: %s", path, reason));
+    if (state == FileState::OUT_OF_REACH || (state == FileState::BAD && put_aside(path).empty())) return false;
     // Without a readable file, what this instance knows is the best there is.
-    if (!file || !exists(path)) file = values;
-    merge_changes(*file);
-    if (!write_text(path, write_ini(*file), &reason)) {
+    if (state == FileState::BAD || missing(path)) file = values;
+    merge_changes(file);
+    if (!write_text(path, write_ini(file), &reason)) {
         log_line(text_format("%s could not be written: %s", path, reason));
         return false;
     }
-    values = std::move(*file);
+    values = std::move(file);
     changes.clear();
     return true;
 }

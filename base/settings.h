@@ -19,7 +19,8 @@ struct SettingSpec {
 
 // Each holder has its own instance; one instance may be used from several threads. It remembers which keys it changed:
 // saving reads the file again under a lock and puts only those in. A bad file is never written over: it is put aside as
-// settings.cfg.bad, or else nothing is saved.
+// settings.cfg.bad (.bad2, ...), or else nothing is saved. One that can't be read at the moment stays as it is: until
+// load_file() has read it, save() refuses.
 class Settings {
 public:
     static const std::vector<SettingSpec> SPEC;
@@ -49,5 +50,6 @@ private:
 
     mutable std::recursive_mutex mutex;
     IniFile values;
+    bool out_of_reach = false;
     std::vector<Place> changes;  // in the order they were made; what each place holds now is in values
 };

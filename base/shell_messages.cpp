@@ -1,5 +1,6 @@
 #include "base/shell_messages.h"
 
+#include "base/files.h"
 #include "base/folders.h"
 #include "base/log.h"
 #include "base/text.h"
@@ -16,7 +17,7 @@ std::string ShellMessages::say(const std::string &what, const std::string &next)
 }
 
 void ShellMessages::note(const std::string &text) { log_line(text); }
-std::string ShellMessages::log_path() { return ::log_path(); }
+std::string ShellMessages::log_path() { return shown_path(::log_path()); }
 bool ShellMessages::android() { return on_android(); }
 
 std::string ShellMessages::add_step(const std::string &what) {
@@ -71,10 +72,10 @@ std::string ShellMessages::already_running() {
     return say("Tovaglider is already running in another window", "Press Enter (or A) to start this one anyway.");
 }
 
-std::string ShellMessages::settings_reset(const std::string &file, const std::string &reason) {
+std::string ShellMessages::settings_reset(const std::string &file, const std::string &reason, const std::string &kept) {
     return say(text_format("Your settings file %s could not be read (%s), so the settings are back to their defaults; "
-                           "the old file is kept as %s.bad",
-                           file, reason, file),
+                           "the old file is kept as %s",
+                           file, reason, kept),
                "Set your options again.");
 }
 
@@ -83,6 +84,19 @@ std::string ShellMessages::settings_unreadable(const std::string &file, const st
                            "could not be put aside, so nothing is saved over it",
                            file, reason),
                "Check that its folder can be written to.");
+}
+
+std::string ShellMessages::settings_out_of_reach(const std::string &file, const std::string &reason) {
+    return say(text_format("Your settings file %s can't be read at the moment (%s), so the settings are at their "
+                           "defaults; it stays as it is, and nothing is saved over it",
+                           file, reason),
+               "Check that its drive is connected, then start Tovaglider again.");
+}
+
+std::string ShellMessages::no_window(const std::string &reason) {
+    return say("Tovaglider can't open its window. " + reason,
+               "Check that this computer's own graphics driver is installed; a remote desktop or a virtual machine may "
+               "have none that will do.");
 }
 
 std::string ShellMessages::settings_not_saved(const std::string &file) {
@@ -96,7 +110,7 @@ std::string ShellMessages::nothing_to_export() {
 }
 
 std::string ShellMessages::cannot_create(const std::string &path) {
-    return say(text_format("Tovaglider cannot create %s", path), "Choose a folder you can write to.");
+    return say(text_format("Tovaglider cannot create %s", shown_path(path)), "Choose a folder you can write to.");
 }
 
 std::string ShellMessages::no_space(const std::string &destination, double megabytes) {

@@ -22,8 +22,10 @@ public:
     static std::string not_ready(const std::string &title);
     static std::string game_stopped(const std::string &title, const std::string &detail);
     static std::string already_running();
-    static std::string settings_reset(const std::string &file, const std::string &reason);
+    static std::string settings_reset(const std::string &file, const std::string &reason, const std::string &kept);
     static std::string settings_unreadable(const std::string &file, const std::string &reason);
+    static std::string settings_out_of_reach(const std::string &file, const std::string &reason);
+    static std::string no_window(const std::string &reason);
     static std::string settings_not_saved(const std::string &file);
     static std::string nothing_to_export();
     static std::string cannot_create(const std::string &path);

@@ -2,11 +2,14 @@
 #include "base/files.h"
 
 #include <gtest/gtest.h>
+#ifndef _WIN32
 #include <sys/stat.h>
+#endif
 
 #include <filesystem>
 #include <thread>
 
+#include "base/clock.h"
 #include "base/folders.h"
 #include "base/text.h"
 #include "tests/support/obstacles.h"
@@ -33,6 +36,7 @@ TEST(Files, ReadBackWhatWasWrittenAndFoldersAreMade) {
     EXPECT_EQ(names_in(folder.path + "/a/b"), Names{"c.bin"}) << "nothing is left beside it";
 }
 
+#ifndef _WIN32
 TEST(Files, StayAsTheyWereWhenAWriteFails) {
     const TemporaryFolder folder;
     const std::string path = folder.path + "/saved.game";
@@ -58,6 +62,25 @@ TEST(Files, StayAsTheyWereWhenAWriteFails) {
     EXPECT_TRUE(can_write(folder.path + "/new/file"));
     EXPECT_FALSE(exists(folder.path + "/new/file"));
 }
+#endif
+
+TEST(Files, AreWrittenEvenWhileSomethingReadsThem) {
+    const TemporaryFolder folder;
+    const std::string path = folder.path + "/settings.cfg";
+    ASSERT_TRUE(write_text(path, "old"));
+    std::FILE *const reader = open_file(path, "rb");
+    ASSERT_TRUE(reader);
+    std::thread scanner([reader] {
+        sleep_usec(300000);
+        std::fclose(reader);
+    });
+    std::string error;
+    EXPECT_TRUE(write_text(path, "new", &error)) << error;
+    scanner.join();
+    EXPECT_EQ(read_text(path), "new");
+    EXPECT_TRUE(can_write(path));
+    EXPECT_EQ(names_in(folder.path), Names{"settings.cfg"});
+}
 
 TEST(Files, AreNeverMixedWhenTwoWriteTheSameOne) {
     const TemporaryFolder folder;
@@ -76,6 +99,7 @@ TEST(Files, AreNeverMixedWhenTwoWriteTheSameOne) {
     EXPECT_EQ(names_in(folder.path), Names{"title.png"});
 }
 
+#ifndef _WIN32
 TEST(Files, ReplaceWhatALinkPointsTo) {
     const TemporaryFolder folder;
     write_text(folder.path + "/real", "old");
@@ -94,6 +118,7 @@ TEST(Files, AreOnlyReadWhenTheyArePlainFiles) {
         EXPECT_NE(error, "") << path;
     }
 }
+#endif
 
 TEST(Files, AreListedByNameAndFoundInAnyCase) {
     const TemporaryFolder folder;
@@ -105,6 +130,7 @@ TEST(Files, AreListedByNameAndFoundInAnyCase) {
     EXPECT_EQ(find_any_case(folder.path, "c"), "");
 }
 
+#ifndef _WIN32
 TEST(Files, AreNotRemovedThroughALink) {
     const TemporaryFolder folder;
     write_text(folder.path + "/games/zuvu", "x");
@@ -116,6 +142,7 @@ TEST(Files, AreNotRemovedThroughALink) {
     EXPECT_FALSE(exists(folder.path + "/staging"));
     EXPECT_FALSE(remove_tree(""));
 }
+#endif
 
 TEST(Paths, AreJoinedAndCutAsTexts) {
     const struct {
@@ -129,14 +156,34 @@ TEST(Paths, AreJoinedAndCutAsTexts) {
     EXPECT_EQ(join_path("/a/", "b"), "/a/b");
     EXPECT_EQ(join_path("", "b"), "b");
     EXPECT_EQ(join_path("/a", "/b"), "/a//b") << "a name never leaves its folder by being absolute";
-    EXPECT_EQ(absolute_path("/a/./b/../c/"), "/a/c");
+    EXPECT_TRUE(absolute_path("/a/./b/../c/").ends_with("/a/c"));
     for (const char *name : {"", ".", "..", "a/b", "a\\b", "C:"}) EXPECT_FALSE(plain_name(name)) << name;
     EXPECT_FALSE(plain_name(std::string_view("a\0b", 3)));
     EXPECT_TRUE(plain_name("..a b.txt"));
 }
 
+#ifdef _WIN32
+TEST(Paths, KnowTheTopFolderOfADrive) {
+    EXPECT_EQ(absolute_path("C:\\"), "C:/");
+    EXPECT_EQ(parent_folder("C:/GAMES/"), "C:/");
+    EXPECT_EQ(parent_folder("C:/"), "C:/");
+    EXPECT_EQ(join_path("C:/", "GAMES"), "C:/GAMES");
+    for (const char *path : {"C:/", "C:\\", "C:/windows/"}) {
+        EXPECT_TRUE(is_folder(path)) << path;
+        EXPECT_FALSE(list_folder(path).empty()) << path;
+    }
+    EXPECT_EQ(shown_path("C:/GAMES/a"), "C:\\GAMES\\a");
+}
+#endif
+
 TEST(Folders, TellTheFreeSpaceOfAPlaceThatIsNotThereYet) {
     const TemporaryFolder folder;
     EXPECT_EQ(free_space(folder.path + "/a/b").has_value(), true);
     EXPECT_GT(free_space(folder.path + "/a/b").value_or(0), 0u);
+}
+
+TEST(Environment, KeepsEveryLetter) {
+    set_environment("TG_TEST", "Spiele \u00E4\u00F6\u00FC \u65E5");
+    EXPECT_EQ(environment("TG_TEST"), "Spiele \u00E4\u00F6\u00FC \u65E5");
+    set_environment("TG_TEST", "");
 }

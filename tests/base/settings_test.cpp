@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <thread>
 
 #include "base/files.h"
@@ -113,24 +114,61 @@ TEST_F(SettingsFile, PutsAFileWithALineOfRubbishAside) {
         settings.error.starts_with("Your settings file settings.cfg could not be read (line 3 is no setting), "))
         << settings.error;
     EXPECT_EQ(settings.get_int("music_volume"), 80);
-    EXPECT_EQ(read_text(path + ".bad"), rubbish);
+    EXPECT_NE(settings.error.find("the old file is kept as settings.cfg.bad2."), std::string::npos) << settings.error;
+    EXPECT_EQ(read_text(path + ".bad"), "an older one");
+    EXPECT_EQ(read_text(path + ".bad2"), rubbish);
     EXPECT_FALSE(exists(path));
     settings.set_value("effects_volume", 1);
     ASSERT_TRUE(settings.save());
     EXPECT_EQ(on_disk(), "[global]\neffects_volume=1\n");
 }
 
+#ifndef _WIN32
 TEST_F(SettingsFile, NeverWritesOverABadFileThatStaysWhereItIs) {
     write_text(path, "plain words");
-    make_folders(path + ".bad/in the way");
+    auto closed = std::make_unique<ReadOnlyFolder>(folder.path);
     Settings settings(path);
     EXPECT_EQ(settings.error.find("the old file is kept as"), std::string::npos) << settings.error;
     settings.set_value("music_volume", 1);
     EXPECT_FALSE(settings.save());
     EXPECT_EQ(on_disk(), "plain words");
-    remove_tree(path + ".bad");
+    closed.reset();
     EXPECT_TRUE(settings.save()) << "once it can be moved, saving works again";
     EXPECT_EQ(read_text(path + ".bad"), "plain words");
+}
+
+TEST_F(SettingsFile, StaysAsItIsWhileItCantBeRead) {
+    Settings before(path);
+    before.set_value("game_folders", {"/games"});
+    ASSERT_TRUE(before.save());
+    const std::string elsewhere = folder.path + "/drive", away = folder.path + "/away";
+    make_folders(elsewhere);
+    ASSERT_TRUE(move_path(path, elsewhere + "/my.cfg"));
+    std::filesystem::create_symlink(elsewhere + "/my.cfg", path);
+    ASSERT_TRUE(move_path(elsewhere, away));
+
+    Settings settings(path);
+    EXPECT_TRUE(settings.error.starts_with("Your settings file settings.cfg can't be read at the moment"));
+    EXPECT_EQ(settings.get_value("game_folders"), Json::array());
+    settings.set_value("game_folders", {"/others"});
+    EXPECT_FALSE(settings.save());
+    before.set_value("music_volume", 1);
+    EXPECT_FALSE(before.save());
+
+    ASSERT_TRUE(move_path(away, elsewhere));
+    EXPECT_FALSE(settings.save()) << "its list began without the player's folders";
+    EXPECT_TRUE(before.save());
+    settings.load_file();
+    EXPECT_EQ(settings.error, "");
+    EXPECT_EQ(settings.get_value("game_folders"), Json({"/games"}));
+    EXPECT_EQ(settings.get_int("music_volume"), 1);
+    EXPECT_TRUE(is_link(path));
+    EXPECT_FALSE(exists(path + ".bad"));
+
+    ASSERT_TRUE(write_text(path, "plain words"));
+    settings.load_file();
+    EXPECT_EQ(read_text(path + ".bad"), "plain words");
+    EXPECT_EQ(read_text(elsewhere + "/my.cfg"), "") << "the link still leads to the player's settings";
 }
 
 TEST_F(SettingsFile, SurvivesAFullDiskAndAReadOnlyFolder) {
@@ -152,6 +190,7 @@ TEST_F(SettingsFile, SurvivesAFullDiskAndAReadOnlyFolder) {
     EXPECT_TRUE(settings.save()) << "the change is still there to be saved";
     EXPECT_EQ(Settings(path).get_text("studio_folder").size(), 5000u);
 }
+#endif
 
 TEST_F(SettingsFile, ReadsEmptyFilesCommentsAndMarks) {
     for (const char *text :
@@ -165,9 +204,9 @@ TEST_F(SettingsFile, ReadsEmptyFilesCommentsAndMarks) {
 
 TEST_F(SettingsFile, LiesInTheChosenFolderWhichIsMadeAtTheFirstSave) {
     const std::string chosen = folder.path + "/not there/yet";
-    setenv("TG_USER_DIR", chosen.c_str(), 1);
+    set_environment("TG_USER_DIR", chosen);
     Settings settings;
-    unsetenv("TG_USER_DIR");
+    set_environment("TG_USER_DIR", "");
     EXPECT_EQ(settings.path, chosen + "/settings.cfg");
     EXPECT_FALSE(exists(chosen));
     settings.set_value("fullscreen", true);

@@ -196,9 +196,14 @@ bool ZipWriter::add(const std::string &name, Bytes bytes, std::string *error) {
                fail(error, zip_strerror(impl->archive));
     const Bytes &kept = impl->contents.emplace_back(std::move(bytes));
     zip_source_t *const source = zip_source_buffer(impl->archive, kept.data(), kept.size(), 0);
-    if (source && zip_file_add(impl->archive, name.c_str(), source, ZIP_FL_ENC_UTF_8) >= 0) return true;
-    if (source) zip_source_free(source);
-    return fail(error, zip_strerror(impl->archive));
+    const int64_t entry = source ? zip_file_add(impl->archive, name.c_str(), source, ZIP_FL_ENC_UTF_8) : -1;
+    if (entry < 0) {
+        if (source) zip_source_free(source);
+        return fail(error, zip_strerror(impl->archive));
+    }
+    // Preparing to pack takes longer than packing a small file.
+    if (kept.empty()) zip_set_file_compression(impl->archive, zip_uint64_t(entry), ZIP_CM_STORE, 0);
+    return true;
 }
 
 bool ZipWriter::close(std::string *error) {

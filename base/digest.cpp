@@ -1,22 +1,55 @@
 #include "base/digest.h"
 
-#include <openssl/evp.h>
 #include <zlib.h>
 
-static std::string digest(const EVP_MD *kind, ByteView bytes) {
-    unsigned char value[EVP_MAX_MD_SIZE];
-    unsigned length = 0;
-    if (EVP_Digest(bytes.data(), bytes.size(), value, &length, kind, nullptr) != 1) return "";
+#ifdef _WIN32
+#include <windows.h>
+// after windows.h
+#include <bcrypt.h>
+#else
+#include <openssl/evp.h>
+#endif
+
+static std::string hexadecimal(ByteView bytes) {
     std::string text;
-    for (unsigned i = 0; i < length; ++i) {
-        text += "0123456789abcdef"[value[i] >> 4];
-        text += "0123456789abcdef"[value[i] & 15];
+    for (const uint8_t byte : bytes) {
+        text += "0123456789abcdef"[byte >> 4];
+        text += "0123456789abcdef"[byte & 15];
     }
     return text;
 }
 
+#ifdef _WIN32
+static std::string digest(const wchar_t *kind, size_t length, ByteView bytes) {
+    BCRYPT_ALG_HANDLE algorithm = nullptr;
+    if (BCryptOpenAlgorithmProvider(&algorithm, kind, nullptr, 0) != 0) return "";
+    BCRYPT_HASH_HANDLE hash = nullptr;
+    bool done = BCryptCreateHash(algorithm, &hash, nullptr, 0, nullptr, 0, 0) == 0;
+    for (size_t at = 0; done && at < bytes.size();) {  // one call takes less than 4 GB
+        const size_t part = std::min<size_t>(bytes.size() - at, 1u << 30);
+        done = BCryptHashData(hash, const_cast<PUCHAR>(&bytes[at]), ULONG(part), 0) == 0;
+        at += part;
+    }
+    Bytes value(length);
+    done = done && BCryptFinishHash(hash, value.data(), ULONG(length), 0) == 0;
+    if (hash) BCryptDestroyHash(hash);
+    BCryptCloseAlgorithmProvider(algorithm, 0);
+    return done ? hexadecimal(value) : "";
+}
+
+std::string sha1(ByteView bytes) { return digest(BCRYPT_SHA1_ALGORITHM, 20, bytes); }
+std::string sha256(ByteView bytes) { return digest(BCRYPT_SHA256_ALGORITHM, 32, bytes); }
+#else
+static std::string digest(const EVP_MD *kind, ByteView bytes) {
+    unsigned char value[EVP_MAX_MD_SIZE];
+    unsigned length = 0;
+    if (EVP_Digest(bytes.data(), bytes.size(), value, &length, kind, nullptr) != 1) return "";
+    return hexadecimal({value, length});
+}
+
 std::string sha1(ByteView bytes) { return digest(EVP_sha1(), bytes); }
 std::string sha256(ByteView bytes) { return digest(EVP_sha256(), bytes); }
+#endif
 
 uint32_t crc32_of(ByteView bytes, uint32_t before) {
     // zlib takes a null pointer as a question for the first value.

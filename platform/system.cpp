@@ -10,6 +10,10 @@
 
 std::string system_name() { return SDL_GetPlatform(); }
 
+void show_message_box(const std::string &text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Tovaglider", text.c_str(), nullptr);
+}
+
 #if !defined(_WIN32) && !defined(__APPLE__) && !defined(__ANDROID__)
 // SDL leaves it to this program and can't tell when it is missing.
 static bool has_opener() {

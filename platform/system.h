@@ -21,5 +21,11 @@ struct ProgramOutput {
 };
 ProgramOutput run_and_read(const std::vector<std::string> &program, double seconds = 10, size_t most = 4u << 20);
 
+void show_message_box(const std::string &text);  // for what has to be said without a window of our own
+
 bool open_folder(const std::string &path, std::string *error = nullptr);  // in the desktop's file manager
 std::vector<std::string> drives();                                        // "C:\", ... on Windows, else empty
+
+// The registry of Windows, which is empty elsewhere. A key is named whole: "HKEY_CURRENT_USER\Software\Valve\Steam".
+std::string registry_text(const std::string &key, const std::string &name);  // "" when there is none
+std::vector<std::string> registry_keys(const std::string &key);              // the names of those right below

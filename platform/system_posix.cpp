@@ -40,6 +40,8 @@ uint64_t memory_in_use() {
 }
 
 std::vector<std::string> drives() { return {}; }
+std::string registry_text(const std::string &, const std::string &) { return ""; }
+std::vector<std::string> registry_keys(const std::string &) { return {}; }
 
 // Reads until the program closes its end or the time is up; false then.
 static bool read_until(int pipe, int64_t end, size_t most, std::string &output) {

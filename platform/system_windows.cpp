@@ -45,6 +45,44 @@ std::vector<std::string> drives() {
     return names;
 }
 
+// Opens a key that is named whole; closed with the object.
+struct RegistryKey {
+    explicit RegistryKey(const std::string &name) {
+        const size_t start = name.find('\\');
+        const HKEY root = name.starts_with("HKEY_LOCAL_MACHINE\\") ? HKEY_LOCAL_MACHINE : HKEY_CURRENT_USER;
+        if (start == std::string::npos ||
+            RegOpenKeyExW(root, system_path(name.substr(start + 1)).c_str(), 0, KEY_READ, &handle) != ERROR_SUCCESS)
+            handle = nullptr;
+    }
+    ~RegistryKey() {
+        if (handle) RegCloseKey(handle);
+    }
+    HKEY handle = nullptr;
+};
+
+std::string registry_text(const std::string &key, const std::string &name) {
+    const RegistryKey opened(key);
+    std::wstring text(32768, 0);
+    DWORD bytes = DWORD(text.size() * sizeof(wchar_t));
+    if (!opened.handle || RegGetValueW(opened.handle, nullptr, system_path(name).c_str(), RRF_RT_REG_SZ, nullptr,
+                                       text.data(), &bytes) != ERROR_SUCCESS)
+        return "";
+    const std::u8string found = std::filesystem::path(text.c_str()).u8string();
+    return {found.begin(), found.end()};
+}
+
+std::vector<std::string> registry_keys(const std::string &key) {
+    const RegistryKey opened(key);
+    std::vector<std::string> names;
+    std::array<wchar_t, 256> name;
+    for (DWORD index = 0, length = DWORD(name.size());
+         opened.handle &&
+         RegEnumKeyExW(opened.handle, index, name.data(), &length, nullptr, nullptr, nullptr, nullptr) == ERROR_SUCCESS;
+         ++index, length = DWORD(name.size()))
+        names.push_back(path_text(std::wstring(name.data(), length)));
+    return names;
+}
+
 // Quoted so that the started program splits its command line into the same arguments again.
 static std::wstring quoted(const std::string &argument) {
     std::wstring out = L"\"";

@@ -34,9 +34,6 @@ public:
     static std::vector<std::string> steam_libraries(const std::string &steam_folder);  // itself and those it lists
     static std::vector<GogGame> find_gog_games();
     static std::vector<std::string> parse_vdf_paths(const std::string &text);
-    static std::string parse_steam_path(const std::string &reg_output);
-    static std::vector<std::string> parse_gog_keys(const std::string &reg_output);
-    static std::vector<GogGame> parse_gog_games(const std::string &reg_output);
 
     // Tests replace these.
     std::function<std::vector<std::string>()> steam_folders = find_steam_folders;

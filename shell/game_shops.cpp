@@ -9,25 +9,7 @@
 
 namespace {
 
-const std::string GOG_PARENT = "HKLM\\SOFTWARE\\WOW6432Node";
-
 std::string with_slashes(const std::string &path) { return replace_all(path, "\\", "/"); }
-
-// A line "    Name    REG_SZ    value" of reg's output; false for any other.
-bool registry_text(const std::string &line, std::string &name, std::string &value) {
-    const size_t at = line.find("REG_SZ");
-    if (at == std::string::npos) return false;
-    name = lower_case(strip(line.substr(0, at)));
-    value = strip(line.substr(at + 6));
-    return true;
-}
-
-std::string query_registry(const std::vector<std::string> &what) {
-    if (system_name() != "Windows") return "";
-    std::vector<std::string> program = {"reg", "query"};
-    program.insert(program.end(), what.begin(), what.end());
-    return run_and_read(program).output;
-}
 
 // One spelling for a folder that is reached through links, as Steam's own folder is on Linux.
 std::string true_path(const std::string &folder) {
@@ -41,7 +23,7 @@ std::string true_path(const std::string &folder) {
 std::vector<std::string> GameFinder::find_steam_folders() {
     if (system_name() == "Windows") {
         const std::string folder =
-            parse_steam_path(query_registry({"HKCU\\Software\\Valve\\Steam", "/v", "SteamPath"}));
+            with_slashes(registry_text("HKEY_CURRENT_USER\\Software\\Valve\\Steam", "SteamPath"));
         return folder.empty() ? std::vector<std::string>() : std::vector{folder};
     }
     std::vector<std::string> folders;
@@ -51,13 +33,6 @@ std::vector<std::string> GameFinder::find_steam_folders() {
             folders.push_back(folder);
     }
     return folders;
-}
-
-std::string GameFinder::parse_steam_path(const std::string &reg_output) {
-    std::string name, value;
-    for (const std::string &line : split(reg_output, '\n'))
-        if (registry_text(line, name, value) && name == "steampath") return with_slashes(value);
-    return "";
 }
 
 std::vector<std::string> GameFinder::steam_libraries(const std::string &steam_folder) {
@@ -93,35 +68,14 @@ std::vector<std::string> GameFinder::parse_vdf_paths(const std::string &text) {
 // GOG's key carries a name that has changed over the years: each that begins like it is asked for its games.
 std::vector<GogGame> GameFinder::find_gog_games() {
     std::vector<GogGame> games;
-    for (const std::string &key : parse_gog_keys(query_registry({GOG_PARENT})))
-        for (const GogGame &game : parse_gog_games(query_registry({key + "\\Games", "/s"}))) games.push_back(game);
-    return games;
-}
-
-std::vector<std::string> GameFinder::parse_gog_keys(const std::string &reg_output) {
-    std::vector<std::string> keys;
-    for (const std::string &line : split(reg_output, '\n')) {
-        const std::string key = strip(line);
-        if (key.starts_with("HKEY_") && upper_case(key.substr(key.rfind('\\') + 1)).starts_with("GOG"))
-            keys.push_back(key);
+    const std::string makers = "HKEY_LOCAL_MACHINE\\SOFTWARE\\WOW6432Node";
+    for (const std::string &maker : registry_keys(makers)) {
+        if (!upper_case(maker).starts_with("GOG")) continue;
+        const std::string list = makers + "\\" + maker + "\\Games";
+        for (const std::string &game : registry_keys(list)) {
+            const std::string key = list + "\\" + game, path = with_slashes(registry_text(key, "path"));
+            if (!path.empty()) games.push_back({registry_text(key, "gameName"), path});
+        }
     }
-    return keys;
-}
-
-std::vector<GogGame> GameFinder::parse_gog_games(const std::string &reg_output) {
-    std::vector<GogGame> games;
-    GogGame game;
-    const auto finish = [&] {
-        if (!game.path.empty()) games.push_back(game);
-        game = {};
-    };
-    std::string name, value;
-    for (const std::string &line : split(reg_output, '\n')) {
-        if (strip(line).starts_with("HKEY_")) finish();
-        if (!registry_text(line, name, value)) continue;
-        if (name == "gamename") game.name = value;
-        if (name == "path") game.path = with_slashes(value);
-    }
-    finish();
     return games;
 }

@@ -11,6 +11,7 @@ TEST(Processes, KnowThemselvesAndTheDead) {
     EXPECT_GT(memory_in_use(), 1u << 20);
 }
 
+#ifndef _WIN32
 TEST(Programs, GetTheirArgumentsAsTheyAre) {
     const ProgramOutput said = run_and_read({"printf", "%s|", "two words", "$HOME; exit 3", "\"'\\"});
     EXPECT_TRUE(said.ran) << said.error;
@@ -39,3 +40,24 @@ TEST(Programs, ThatDontEndWellAreTold) {
     EXPECT_FALSE(open_folder("/no/such/folder", &error));
     EXPECT_EQ(error, "There is no folder /no/such/folder");
 }
+#else
+TEST(Programs, EndOrAreEnded) {
+    const ProgramOutput said = run_and_read({"cmd", "/c", "echo said&exit 3"});
+    EXPECT_TRUE(said.ran) << said.error;
+    EXPECT_EQ(said.output + std::to_string(said.code), "said\r\n3");
+    EXPECT_EQ(run_and_read({"cmd", "/c", "for /L %i in (1,0,2) do @rem"}, 0.5).error, "cmd took too long");
+    EXPECT_EQ(run_and_read({"no-such-program"}).error, "no-such-program can't be started");
+}
+
+TEST(Registry, ReadsTextsInAnyLanguage) {
+    const std::string key = "HKEY_CURRENT_USER\\Software\\Tovaglider test",
+                      text = "D:\\Spiele \u00E4\u00F6\u00FC \u65E5";
+    for (const std::string below : {"\\One", "\\\u65E5"})
+        ASSERT_EQ(run_and_read({"reg", "add", key + below, "/v", "Path", "/d", text, "/f"}).code, 0);
+    EXPECT_EQ(registry_text(key + "\\One", "path"), text);
+    EXPECT_EQ(registry_text(key, "path"), "");
+    EXPECT_EQ(registry_keys(key), (std::vector<std::string>{"One", "\u65E5"}));
+    EXPECT_EQ(registry_keys(key + "\\none").size(), 0u);
+    run_and_read({"reg", "delete", key, "/f"});
+}
+#endif

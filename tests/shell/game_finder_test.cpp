@@ -2,12 +2,16 @@
 #include "shell/game_finder.h"
 
 #include <gmock/gmock.h>
-#include <sys/stat.h>
 
 #include <filesystem>
 
 #include "base/text.h"
+#include "platform/system.h"
 #include "tests/support/tiny_releases.h"
+
+#ifndef _WIN32
+#include <sys/stat.h>
+#endif
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -144,6 +148,7 @@ TEST_F(Finder, PassesOverGamesThatAnImportIsWriting) {
     EXPECT_THAT(told(finder.scan_folder(disk.path)), ElementsAre("zuvu1 ok my games.old", "zuvu1 ok zuvu1"));
 }
 
+#ifndef _WIN32
 TEST_F(Finder, ReadsNothingLargeOrStrange) {
     TINY_FOUR.write_to(disk.path);
     remove_file(at("GAMEMAPS.CK4"));
@@ -157,6 +162,7 @@ TEST_F(Finder, ReadsNothingLargeOrStrange) {
     ASSERT_EQ(games.size(), 2u);
     EXPECT_THAT(games[1].message, HasSubstr("(GAMEMAPS.CK4 missing)"));
 }
+#endif
 
 TEST_F(Finder, SurvivesHostileArchives) {
     const auto whole = entries_of(TINY_ONE, "");
@@ -199,24 +205,20 @@ TEST(GameShops, ReadsSteamsLibraryList) {
                 ElementsAre("C:/Program Files (x86)/Steam", "D:/Games"));
 }
 
-TEST(GameShops, ReadsTheRegistrysAnswers) {
-    EXPECT_EQ(GameFinder::parse_steam_path("\r\nHKEY_CURRENT_USER\\Software\\Valve\\Steam\r\n"
-                                           "    SteamPath    REG_SZ    c:\\program files (x86)\\steam\r\n\r\n"),
-              "c:/program files (x86)/steam");
-    EXPECT_EQ(GameFinder::parse_steam_path("ERROR: The system was unable to find the specified registry key.\r\n"), "");
-
-    const std::string parent = "HKEY_LOCAL_MACHINE\\SOFTWARE\\WOW6432Node\\";
-    EXPECT_THAT(GameFinder::parse_gog_keys(parent + "Google\r\n" + parent + "GOG.com\r\n" + parent + "Gogh\\Paint\r\n"),
-                ElementsAre(parent + "GOG.com"));
-    const auto games =
-        GameFinder::parse_gog_games(parent +
-                                    "GOG.com\\Games\\1\r\n"
-                                    "    gameName    REG_SZ    A Game\r\n"
-                                    "    PATH    REG_SZ    D:\\GOG Games\\A Game\r\n"
-                                    "    ver    REG_DWORD    0x1\r\n\r\n" +
-                                    parent + "GOG.com\\Games\\2\r\n    gameName    REG_SZ    No path\r\n" + parent +
-                                    "GOG.com\\Games\\3\r\n    path    REG_SZ    E:\\B\r\n");
-    ASSERT_EQ(games.size(), 2u);
-    EXPECT_EQ(games[0].name + " " + games[0].path, "A Game D:/GOG Games/A Game");
-    EXPECT_EQ(games[1].name + " " + games[1].path, " E:/B");
+#ifdef _WIN32
+TEST(GameShops, ReadsTheRegistry) {
+    const auto add = [](const std::string &key, const std::string &name, const std::string &value) {
+        EXPECT_EQ(run_and_read({"reg", "add", key, "/v", name, "/d", value, "/f"}).code, 0);
+    };
+    const std::string makers = "HKLM\\SOFTWARE\\WOW6432Node\\";
+    add("HKCU\\Software\\Valve\\Steam", "SteamPath", "c:\\program files (x86)\\steam");
+    add(makers + "GOG.com\\Games\\1", "gameName", "Spiele \u00E4\u00F6\u00FC");
+    add(makers + "GOG.com\\Games\\1", "PATH", "D:\\GOG Games\\\u65E5");
+    add(makers + "GOG.com\\Games\\2", "gameName", "No path");
+    add(makers + "Gimp\\Games\\3", "path", "E:\\B");
+    EXPECT_THAT(GameFinder::find_steam_folders(), ElementsAre("c:/program files (x86)/steam"));
+    const auto games = GameFinder::find_gog_games();
+    ASSERT_EQ(games.size(), 1u);
+    EXPECT_EQ(games[0].name + " " + games[0].path, "Spiele \u00E4\u00F6\u00FC D:/GOG Games/\u65E5");
 }
+#endif

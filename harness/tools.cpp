@@ -4,7 +4,9 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "base/shell_messages.h"
 #include "base/text.h"
+#include "platform/system.h"
 #include "platform/window.h"
 
 ToolOptions::ToolOptions(int argc, char **argv) {
@@ -64,6 +66,8 @@ bool open_window(Window &window, const ToolOptions &options, const std::string &
     if (std::sscanf(options.text("size", size).c_str(), "%dx%d", &w, &h) != 2) error = "--size wants WIDTHxHEIGHT.";
     if (error.empty() && window.open("Tovaglider", w, h, full_screen, &error)) return true;
     std::fprintf(stderr, "%s\n", error.c_str());
+    // Whoever names a tool sits at a terminal; players don't.
+    if (!options.has("tool")) show_message_box(ShellMessages::no_window(error));
     return false;
 }
 

@@ -55,6 +55,7 @@ bool Window::open(const std::string &title, int w, int h, bool full_screen, std:
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // we make those ourselves, behind their touches
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
+    SDL_SetHint(SDL_HINT_WINDOWS_DPI_SCALING, "1");  // else Windows enlarges the finished picture
     const auto failed = [&](const char *what) {
         if (error) *error = std::string(what) + ": " + SDL_GetError();
         close();
@@ -62,12 +63,13 @@ bool Window::open(const std::string &title, int w, int h, bool full_screen, std:
     };
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return failed("There is no display to open a window on");
     inner->video = true;
-#ifdef __APPLE__
+#if defined(__APPLE__) || defined(_WIN32)
+    // Windows' drivers offer OpenGL ES too, but not the library that its functions are looked for in.
     const bool made = inner->create(title, w, h, full_screen, false);
 #else
     const bool made = inner->create(title, w, h, full_screen, true) || inner->create(title, w, h, full_screen, false);
 #endif
-    if (!made) return failed("The system offers neither OpenGL ES 3.0 nor OpenGL 3.3");
+    if (!made) return failed("The graphics driver offers neither OpenGL ES 3.0 nor OpenGL 3.3");
     SDL_SetWindowMinimumSize(inner->window, std::min(w, 320), std::min(h, 200));
     SDL_GL_SetSwapInterval(1);
     SDL_StopTextInput();

@@ -125,7 +125,7 @@ void FolderChooser::build_path(Column &column) {
     path_row.add<Label>("Folder:").set_color(TovaTheme::ega(7));
     path_line = &path_row.add<Label>("", Label::ELLIPSIS);
     path_line->grow = 1;
-    path_line->resized = [this] { path_line->set_text(style().font->elide_middle(folder, scale, path_line->box().w)); };
+    path_line->resized = [this] { show_path(); };
 }
 
 void FolderChooser::build_list(Column &column) {
@@ -183,7 +183,7 @@ std::string FolderChooser::types_text() const { return upper_case(join(file_type
 
 bool FolderChooser::open(const std::string &path) {
     if (!can_list(path)) {
-        message = ShellMessages::say("Tovaglider can't open " + path, "Pick another folder or drive.");
+        message = ShellMessages::say("Tovaglider can't open " + shown_path(path), "Pick another folder or drive.");
         update_note();
         return false;
     }
@@ -207,6 +207,10 @@ bool FolderChooser::open(const std::string &path) {
     return true;
 }
 
+void FolderChooser::show_path() {
+    path_line->set_text(style().font->elide_middle(shown_path(folder), scale, path_line->box().w));
+}
+
 void FolderChooser::fill_list() {
     static const TexturePtr picture_icon =
         TovaTheme::icon({"FFFFFFFFF", "F99999E9F", "F9999999F", "F999AA99F", "F99AAAA9F", "FAAAAAAAF", "FFFFFFFFF"});
@@ -223,8 +227,8 @@ void FolderChooser::fill_list() {
         list->choose(0);
     }
     up->set_enabled(!parent_of(folder).empty());
-    path_line->tooltip = folder;
-    path_line->set_text(style().font->elide_middle(folder, scale, path_line->box().w));
+    path_line->tooltip = shown_path(folder);
+    show_path();
     update_preview();
 }
 

@@ -58,6 +58,7 @@ private:
     void lead_focus(Flow &places, Button &stop);
     float px(float units) const { return units * float(scale); }
     void fill_list();
+    void show_path();
     void look();
     void update_note();
     void update_preview();

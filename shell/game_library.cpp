@@ -7,6 +7,7 @@
 #include "base/folders.h"
 #include "base/shell_messages.h"
 #include "base/text.h"
+#include "platform/system.h"
 #include "shell/game_export.h"
 #include "shell/game_import.h"
 
@@ -43,6 +44,7 @@ std::vector<std::string> GameLibrary::roots() const {
         if (is_folder(folder) && std::ranges::find(roots, folder) == roots.end()) roots.push_back(folder);
     };
     add(GameImporter::default_games_root());
+    if (system_name() == "Windows") add(WINDOWS_FOLDER);
     if (!portable_dir().empty()) add(join_path(parent_folder(portable_dir()), GameExporter::FOLDER));
     return roots;
 }

@@ -37,7 +37,8 @@ public:
     struct Name {
         const char *id, *title, *subtitle;
     };
-    static const std::vector<Name> GAMES;  // in the order of their tiles
+    static const std::vector<Name> GAMES;                      // in the order of their tiles
+    static constexpr const char *WINDOWS_FOLDER = "C:/GAMES";  // where DOS games lie there by custom; searched, too
     static std::string title_of(const std::string &id);
 
     GameLibrary();

@@ -1,5 +1,6 @@
 #include "shell/howto_page.h"
 
+#include "base/files.h"
 #include "base/shell_messages.h"
 #include "base/text.h"
 #include "platform/system.h"
@@ -12,7 +13,7 @@ std::vector<HowtoPage::Line> HowtoPage::about_the_game() const {
     const LibraryGame &game = library.game(id);
     std::vector<Line> lines = {{true, GameLibrary::title_of(id)}};
     const auto say = [&](const std::string &text) { lines.push_back({false, text}); };
-    if (game.good()) say("Your copy in " + game.copies.front().folder + " is fine.");
+    if (game.good()) say("Your copy in " + shown_path(game.copies.front().folder) + " is fine.");
     if (game.state == GameState::UNSUPPORTED) say(game.text);
     if (!can_be_played(id)) {
         say("Tovaglider can't play this game yet.");
@@ -35,7 +36,10 @@ static std::vector<std::string> where_it_looks(bool phone) {
         "and "
         "remembered.",
         "· Your Steam libraries, on every drive."};
-    if (system_name() == "Windows") places.push_back("· The games that GOG Vedezu has installed.");
+    if (system_name() == "Windows") {
+        places.push_back("· The games that GOG Vedezu has installed.");
+        places.push_back("· The folder " + shown_path(GameLibrary::WINDOWS_FOLDER) + ".");
+    }
     places.push_back(
         "The names of folders and files don't matter. Tovaglider only reads your games: it never changes or "
         "adds anything in a game's folder.");

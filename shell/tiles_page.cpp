@@ -93,7 +93,8 @@ std::string TilesPage::details_of(const std::string &id) const {
     if (game.state != GameState::READY) return GameLibrary::title_of(id) + " · " + replace_all(game.text, "\n", " ");
     const FoundGame &copy = game.copies.front();
     // A path of one line at most, so that no text needs more than two.
-    return copy.title + " · " + copy.version + " · " + TovaTheme::font()->elide_middle(copy.folder, scale, usable());
+    return copy.title + " · " + copy.version + " · " +
+           TovaTheme::font()->elide_middle(shown_path(copy.folder), scale, usable());
 }
 
 void TilesPage::update_details() {

@@ -1,15 +1,14 @@
 // What a picture costs from its first call to the display, and the AdLib chip's second of sound.
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
-
+#include "base/folders.h"
 #include "platform/sound.h"
 #include "platform/window.h"
 
 static Window &window() {
     static Window shown;
     if (shown.w() == 0) {
-        setenv("SDL_VIDEODRIVER", "offscreen", 0);
+        if (environment("SDL_VIDEODRIVER").empty()) set_environment("SDL_VIDEODRIVER", "offscreen");
         std::string error;
         if (!shown.open("Drawing", 1280, 720, false, &error)) std::fprintf(stderr, "%s\n", error.c_str());
     }

@@ -6,6 +6,7 @@
 #include <random>
 
 #include "base/clock.h"
+#include "base/folders.h"
 #include "harness/game_window.h"
 #include "platform/system.h"
 #include "tests/releases/releases.h"
@@ -24,8 +25,8 @@ static FoundGame made_up_game(int level = -1) {
 static GameWindow &window() {
     static GameWindow window;
     if (window.window.w() == 0) {
-        setenv("SDL_VIDEODRIVER", "offscreen", 0);
-        setenv("SDL_AUDIODRIVER", "dummy", 0);
+        if (environment("SDL_VIDEODRIVER").empty()) set_environment("SDL_VIDEODRIVER", "offscreen");
+        if (environment("SDL_AUDIODRIVER").empty()) set_environment("SDL_AUDIODRIVER", "dummy");
         if (!window.open(ToolOptions(), "1280x800")) std::exit(1);
         window.use_own_files();
     }

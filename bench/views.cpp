@@ -2,8 +2,7 @@
 // refresh. Without a GPU nearly all of it is filling pixels.
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
-
+#include "base/folders.h"
 #include "games/doruvidez/doru_data.h"
 #include "platform/gl_canvas.h"
 #include "platform/recording_canvas.h"
@@ -83,7 +82,10 @@ BENCHMARK(commands)->Unit(benchmark::kMicrosecond);
 static void refresh(benchmark::State &state) {
     static Window window;
     static std::string error;
-    if (window.w() == 0) setenv("SDL_VIDEODRIVER", "offscreen", 0), window.open("Views", 640, 400, false, &error);
+    if (window.w() == 0) {
+        if (environment("SDL_VIDEODRIVER").empty()) set_environment("SDL_VIDEODRIVER", "offscreen");
+        window.open("Views", 640, 400, false, &error);
+    }
     const float w = float(state.range(0)), h = float(state.range(1));
     const bool wide = state.range(2);
     window.resize(int(w), int(h));

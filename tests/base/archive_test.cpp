@@ -93,6 +93,7 @@ TEST_F(Zip, RefusesTooManyEntries) {
     EXPECT_TRUE(reader.open(path, &error, 11));
 }
 
+#ifndef _WIN32
 TEST_F(Zip, LeavesNothingBehindWhenItIsDroppedOrFails) {
     Bytes noise(5000);
     for (size_t i = 0; i < noise.size(); ++i) noise[i] = uint8_t(i * i * 31 >> 7);
@@ -117,6 +118,7 @@ TEST_F(Zip, LeavesNothingBehindWhenItIsDroppedOrFails) {
     EXPECT_FALSE(writer.add("a", {}));
     EXPECT_FALSE(writer.close());
 }
+#endif
 
 TEST(Zlib, ReadsBackWhatItWroteUpToALimit) {
     const Bytes plain(100000, 7);

@@ -19,10 +19,10 @@ Bytes damaged(Bytes file, std::mt19937 &random) {
         switch (random() % 4) {
             case 0: file[at] = uint8_t(random()); break;
             case 1: file[at] ^= uint8_t(1 << random() % 8); break;
-            case 2: file.erase(file.begin() + long(at), file.begin() + long(at + count)); break;
+            case 2: file.erase(file.begin() + ptrdiff_t(at), file.begin() + ptrdiff_t(at + count)); break;
             case 3: {
-                const Bytes again(file.begin() + long(at), file.begin() + long(at + count));
-                file.insert(file.begin() + long(at), again.begin(), again.end());
+                const Bytes again(file.begin() + ptrdiff_t(at), file.begin() + ptrdiff_t(at + count));
+                file.insert(file.begin() + ptrdiff_t(at), again.begin(), again.end());
             }
         }
     }

@@ -1,8 +1,5 @@
 // What Zuvu 1-3 write to the player's folder: quicksaves, saved games, scores and controls. Nothing that was there is
 // lost, whatever comes between, and nothing that stands in these files can harm the program.
-#include <sys/wait.h>
-#include <unistd.h>
-
 #include <csignal>
 #include <cstring>
 #include <random>
@@ -12,6 +9,11 @@
 #include "tests/support/doru_game.h"
 #include "tests/support/obstacles.h"
 #include "tests/support/plain_links.h"
+
+#ifndef _WIN32
+#include <sys/wait.h>
+#include <unistd.h>
+#endif
 
 namespace doru {
 
@@ -194,6 +196,7 @@ TEST(DoruQuicksave, SaysWhyItCannotBeLoaded) {
     }
 }
 
+#ifndef _WIN32
 // A share that stumbles while the game starts: the scores and keys of the player are there again as soon as they can be
 // read, and what happened meanwhile is added to them.
 TEST(DoruSaves, AFileThatCannotBeReadAtTheStartIsNotLost) {
@@ -271,8 +274,9 @@ TEST(DoruSaves, AFullDiskAndAClosedFolderLeaveTheOldFiles) {
     }
     EXPECT_EQ(all(), before);
 }
+#endif
 
-#ifndef __SANITIZE_THREAD__
+#if !defined(__SANITIZE_THREAD__) && !defined(_WIN32)
 TEST(DoruSaves, AKillWhileSavingLeavesAWholeFile) {
     TemporaryFolder folder;
     DoruGame<DoruZuvu1> game;

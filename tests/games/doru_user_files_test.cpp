@@ -29,6 +29,7 @@ static void prepare(DoruZuvu1 &engine) {
     engine.originx = engine.originy = 5 << 12;
 }
 
+#ifndef _WIN32
 TEST(DoruUserFiles, ARefusedWriteIsToldAndLeavesTheOldFiles) {
     TemporaryFolder folder;
     const std::vector<std::string> names = {"CTLPANEL.CK1", "SAVED1.CK1", "SCORES.CK1"};
@@ -80,7 +81,6 @@ TEST(DoruUserFiles, ARefusedWriteIsToldAndLeavesTheOldFiles) {
     EXPECT_NE(files(), before);
 }
 
-#ifndef _WIN32
 // A child writes its score table again and again until it is killed: what it leaves is always one of the whole tables.
 TEST(DoruUserFiles, AKillWhileWritingLeavesAWholeFile) {
     TemporaryFolder folder;

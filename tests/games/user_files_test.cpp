@@ -54,6 +54,7 @@ TEST(UserFiles, FindsWhatAnyProgramOrCrashLeft) {
     }
 }
 
+#ifndef _WIN32
 TEST(UserFiles, WhatCannotBeReadIsNeverTouched) {
     Folder folder;
     folder.put("SCORES.CK1", "9000");
@@ -100,6 +101,7 @@ TEST(UserFiles, ARefusedWriteLeavesFileAndMemory) {
     }
     EXPECT_EQ(folder.names(), "CONFIG.CK4=old ");
 }
+#endif
 
 TEST(UserFiles, TwoProgramsKeepEachOthersEntries) {
     Folder folder;

@@ -9,6 +9,7 @@
 #include <numbers>
 
 #include "base/clock.h"
+#include "base/folders.h"
 #include "base/main_thread.h"
 #include "platform/resampler.h"
 
@@ -21,7 +22,7 @@ static bool wait_for(const std::function<bool()> &what) {
 class Stream : public testing::TestWithParam<const char *> {};
 
 TEST_P(Stream, CountsItsRoomAndWhatWasMissing) {
-    setenv("SDL_AUDIODRIVER", GetParam(), 1);
+    set_environment("SDL_AUDIODRIVER", GetParam());
     SoundStream stream;
     EXPECT_EQ(stream.has_device(), std::string(GetParam()) == "dummy");
     sleep_usec(50'000);
@@ -44,7 +45,7 @@ TEST_P(Stream, CountsItsRoomAndWhatWasMissing) {
 INSTANTIATE_TEST_SUITE_P(Devices, Stream, testing::Values("dummy", "nowhere"));
 
 TEST(SoundStream, GoesOnWhenItsDeviceVanishes) {
-    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    set_environment("SDL_AUDIODRIVER", "dummy");
     SoundStream stream;
     stream.push(std::vector<StereoFrame>(SoundStream::QUEUE));
     testing::internal::CaptureStdout();
@@ -62,7 +63,7 @@ TEST(SoundStream, GoesOnWhenItsDeviceVanishes) {
 }
 
 TEST(SoundPlayer, PlaysSixAtOnceToTheirEnd) {
-    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    set_environment("SDL_AUDIODRIVER", "dummy");
     SoundPlayer player;
     const std::vector<int16_t> wave(22050, 1000);  // a second: a slow machine still gets all nine in
     for (int i = 0; i < 9; ++i) player.play(wave, 22050);

@@ -103,6 +103,7 @@ TEST_F(Exporter, TellsTheTruthWhenTheDiskIsFull) {
     }
 }
 
+#ifndef _WIN32
 TEST_F(Exporter, KeepsTheOldArchiveUntilTheNewOneIsWhole) {
     const std::string archive = target + "/games.zip";
     ASSERT_TRUE(exporter.export_zip({games[0]}, archive)[0].ok);
@@ -123,6 +124,7 @@ TEST_F(Exporter, KeepsTheOldArchiveUntilTheNewOneIsWhole) {
     EXPECT_EQ(read_file(archive), old) << "an archive without games doesn't replace one with games";
     EXPECT_THAT(exporter.error, HasSubstr("stays as it is"));
 }
+#endif
 
 TEST_F(Exporter, HasNothingToExportWithoutPlayableGames) {
     for (FoundGame &game : games) game.status = FoundGame::UNSUPPORTED;

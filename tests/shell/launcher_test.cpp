@@ -2,8 +2,10 @@
 #include "shell/launcher.h"
 
 #include <gtest/gtest.h>
+#ifndef _WIN32
 #include <signal.h>
 #include <unistd.h>
+#endif
 
 #include <cmath>
 
@@ -410,6 +412,7 @@ TEST_F(LauncherTest, APlayableCopyWinsAndTheFirstOfThem) {
     EXPECT_EQ(launcher->tiles().tile("zuvu4").status(), "Found, not playable yet");
 }
 
+#ifndef _WIN32
 TEST_F(LauncherTest, ASecondCopyAsksBeforeItStarts) {
     const std::string lock = join_path(user_dir(), "tovaglider.lock");
     const auto child = [](bool other_program) {
@@ -444,6 +447,7 @@ TEST_F(LauncherTest, ASecondCopyAsksBeforeItStarts) {
     EXPECT_EQ(launcher->tiles().summary(), "3 of 7 games found.");
     kill(other, SIGKILL);
 }
+#endif
 
 TEST_F(LauncherTest, AGameFillsTheScreenByItsOwnChoiceAndTheMainScreenByIts) {
     ASSERT_TRUE(write_releases(place));

@@ -1,3 +1,4 @@
+#ifndef _WIN32
 #include "tests/support/obstacles.h"
 
 #include <sys/resource.h>
@@ -45,3 +46,4 @@ UnreadableFile::~UnreadableFile() {
     chmod(file.c_str(), 0644);
     chmod(parent_folder(file).c_str(), 0755);
 }
+#endif

@@ -1,6 +1,7 @@
 // What can stand in the way of a file: a full disk, a folder that takes no files, a file that can't be read. Each ends
-// with its object.
+// with its object. None of them can be made on Windows: tests that need them stand inside #ifndef _WIN32.
 #pragma once
+#ifndef _WIN32
 
 #include <string>
 
@@ -37,3 +38,4 @@ private:
     const std::string file;
     const bool super_user;
 };
+#endif

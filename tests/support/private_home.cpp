@@ -1,8 +1,6 @@
 // Every test program gets folders of its own in place of the player's, and neither a window nor sound.
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-
 #include "base/files.h"
 #include "base/folders.h"
 
@@ -12,9 +10,9 @@ struct PrivateHome : testing::Environment {
     const TemporaryFolder folder;
 
     void SetUp() override {
-        setenv("SDL_VIDEODRIVER", "offscreen", 0);
-        setenv("SDL_AUDIODRIVER", "dummy", 0);
-        unsetenv("TG_USER_DIR");
+        if (environment("SDL_VIDEODRIVER").empty()) set_environment("SDL_VIDEODRIVER", "offscreen");
+        if (environment("SDL_AUDIODRIVER").empty()) set_environment("SDL_AUDIODRIVER", "dummy");
+        set_environment("TG_USER_DIR", "");
         replace_platform_user_dir(folder.path);
     }
 };

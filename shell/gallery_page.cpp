@@ -1,5 +1,7 @@
 #include "shell/gallery_page.h"
 
+#include <cmath>
+
 #include "base/text.h"
 #include "platform/ui/ui.h"
 #include "shell/brand_header.h"

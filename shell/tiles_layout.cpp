@@ -89,10 +89,11 @@ void TilesPage::lay_top_row() {
     const float room = usable() - width_of_buttons(lines) - gap(GAP);
     const bool apart = lines == 1 && TovaTheme::font()->width(found, scale) > room;
     summary_line->set_text(apart ? "" : found);
-    summary_line->parent()->parent()->set_shown(!apart);
+    summary_line->parent()->set_shown(!apart);
     const std::string below = apart ? summary() : notes;
-    notes_line->set_text(join(fit_text(*notes_line, below, MOST_NOTES), "\n"));
-    notes_line->parent()->parent()->set_shown(!below.empty());
+    notes_line->set_text(fit_text(below, MOST_NOTES));
+    notes_line->tooltip = count_lines(below) > MOST_NOTES ? below : "";
+    notes_line->parent()->set_shown(!below.empty());
 }
 
 void TilesPage::lay_lines(bool carousel) {
@@ -111,19 +112,24 @@ void TilesPage::lay_lines(bool carousel) {
     below->set_shown(carousel);
     area->set_grow(carousel ? 0 : 1);
 
-    // Room for the longest text about a tile, so that nothing jumps when another one is chosen.
+    // Room for the longest text about a tile, so that nothing jumps when another one is chosen. What is cut off stands on
+    // the page that such a tile opens; one that plays its game instead has it as a tooltip.
     size_t lines = 2;
-    for (const auto &[id, tile] : tiles)
-        lines = std::max(lines, fit_text(*tile, details_of(id), upright() ? MOST_UPRIGHT : MOST_DETAILS).size());
+    for (const auto &[id, tile] : tiles) {
+        const size_t needed = count_lines(details_of(id));
+        lines = std::max(lines, std::min(needed, most_details()));
+        tile->tooltip = library.game(id).playable() && needed > most_details() ? details_of(id) : "";
+    }
     details_room->set_least(0, px(float(lines * size_t(TovaTheme::line_size() + 1) - 1)));
     update_details();
 }
 
-std::vector<std::string> TilesPage::fit_text(Control &owner, const std::string &text, size_t most) const {
-    const BitmapFont &font = *TovaTheme::font();
-    const float width = usable() + px(1);
-    owner.tooltip = font.wrap(text, scale, width).size() > most ? text : "";
-    return font.wrap(text, scale, width, most);
+size_t TilesPage::count_lines(const std::string &text) const {
+    return TovaTheme::font()->wrap(text, scale, usable() + px(1)).size();
+}
+
+std::string TilesPage::fit_text(const std::string &text, size_t most) const {
+    return join(TovaTheme::font()->wrap(text, scale, usable() + px(1), most), "\n");
 }
 
 float TilesPage::usable() const { return std::max(window_w - 2 * gap(MARGIN), px(TILE_W)); }

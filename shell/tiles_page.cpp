@@ -9,7 +9,7 @@ TilesPage::TilesPage(const GameLibrary &games) : library(games) {
     margins = &add<Margins>();
     column = &margins->add<Column>();
     build_top_row(*column);
-    notes_line = &add_lines(*column).add<Label>("", Label::WRAP);
+    notes_line = &add_sky(*column).add<Label>("", Label::WRAP);
     above = &column->add<Space>(0.f, 0.f, 1.f);
     area = &column->add<ScrollArea>();
     grid = &area->add<Grid>(4);
@@ -34,7 +34,7 @@ void TilesPage::build_top_row(Column &page) {
     sign = &top_row->add<Column>();
     sign->grow = 1;
     brand = &sign->add<BrandHeader>();
-    summary_line = &add_lines(*sign).add<Label>("", Label::WRAP);
+    summary_line = &add_sky(*sign).add<Label>("", Label::WRAP);
     buttons = &top_row->add<Flow>();
     buttons->align_y = Align::START;
 }
@@ -50,14 +50,13 @@ Button &TilesPage::add_button(const std::string &text, std::function<void()> pre
     return button;
 }
 
-// Texts on the bare sky: no star shines through, where it would read as a full stop.
-Column &TilesPage::add_lines(Column &page) {
-    auto &sky = page.add<CanvasBox>([](Canvas &canvas, const Rect &box) { canvas.fill_rect(box, TovaTheme::SPACE); });
-    return sky.add<Column>();
+// For texts: no star shines through, where it would read as a full stop.
+Control &TilesPage::add_sky(Column &page) {
+    return page.add<CanvasBox>([](Canvas &canvas, const Rect &box) { canvas.fill_rect(box, TovaTheme::SPACE); });
 }
 
 void TilesPage::build_last_lines(Column &page) {
-    last_lines = &add_lines(page);
+    last_lines = &add_sky(page).add<Column>();
     details_room = &last_lines->add<Control>();
     details_line = &details_room->add<Label>("", Label::WRAP);
     details_line->align_y = Align::START;
@@ -90,6 +89,7 @@ void TilesPage::refresh() {
 
 std::string TilesPage::details_of(const std::string &id) const {
     const LibraryGame &game = library.game(id);
+    if (game.text.empty()) return GameLibrary::title_of(id);
     if (game.state != GameState::READY) return GameLibrary::title_of(id) + " · " + replace_all(game.text, "\n", " ");
     const FoundGame &copy = game.copies.front();
     // A path of one line at most, so that no text needs more than two.
@@ -98,8 +98,7 @@ std::string TilesPage::details_of(const std::string &id) const {
 }
 
 void TilesPage::update_details() {
-    const auto lines = fit_text(*tiles.at(selected), details_of(selected), upright() ? MOST_UPRIGHT : MOST_DETAILS);
-    details_line->set_text(join(lines, "\n"));
+    details_line->set_text(fit_text(details_of(selected), most_details()));
     update_hints();
 }
 

@@ -32,7 +32,7 @@ public:
 
 private:
     void build_top_row(Column &page);
-    Column &add_lines(Column &page);
+    Control &add_sky(Column &page);
     void build_last_lines(Column &page);
     std::string details_of(const std::string &id) const;
     void update_hints();
@@ -47,8 +47,9 @@ private:
     int best_grid(int subtitle_lines, TileRoom &room) const;
     void place_tiles(ScrollArea::Way way, int columns, const TileRoom &room);
     bool subtitles_fit(float width) const;
-    // As many lines as there is room for; a longer text shows whole as a tooltip.
-    std::vector<std::string> fit_text(Control &with_tooltip, const std::string &text, size_t most_lines) const;
+    size_t most_details() const { return upright() ? MOST_UPRIGHT : MOST_DETAILS; }
+    size_t count_lines(const std::string &text) const;
+    std::string fit_text(const std::string &text, size_t most_lines) const;
     void apply_scale(int pixels);
     bool upright() const { return window_h > window_w; }
     float usable() const;

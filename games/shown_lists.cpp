@@ -27,7 +27,8 @@ void ShownLists::present(const Display &display, int64_t vbl, bool elsewhere) {
         if (page.spoilt) last.list = nullptr;
         now = last;
     } else {
-        now = elsewhere ? Frame() : last;
+        now = last;
+        if (elsewhere) now.list = nullptr;
     }
     now.display = display;
     now.vbl = vbl;

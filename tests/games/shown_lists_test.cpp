@@ -55,16 +55,19 @@ TEST(ShownLists, WindowsLieOverTheirPlaceInTheLevelUntilAllIsPaintedAnew) {
     EXPECT_EQ(screen.shown({0, 0}, 4), "1: 0 20 28 40") << "scrolled by 30 pixels";
     screen.lists.present({8192, 0}, 4, true);
     EXPECT_EQ(screen.shown({8192, 0}, 5), "none") << "another picture altogether";
+    screen.lists.cover({28, 20, 8, 8});
+    screen.lists.present({0, 0}, 5);
+    EXPECT_EQ(screen.shown({0, 0}, 6), "1: 0 20 36 40") << "back again, with all that was drawn meanwhile";
     screen.lists.painted_whole();
     screen.lists.drawn(screen.made[2], 130, 0, 0, {32, 0, 240, 16});
-    screen.lists.present({0, 0}, 5);
-    EXPECT_EQ(screen.shown({0, 0}, 6), "2: 32 0 240 16") << "only what covers this frame";
-    screen.frame(3, 130, 8192, 6);
-    EXPECT_EQ(screen.shown({8192, 0}, 7), "3: 0 0 0 0");
+    screen.lists.present({0, 0}, 6);
+    EXPECT_EQ(screen.shown({0, 0}, 7), "2: 32 0 240 16") << "only what covers this frame";
+    screen.frame(3, 130, 8192, 7);
+    EXPECT_EQ(screen.shown({8192, 0}, 8), "3: 0 0 0 0");
     screen.lists.cover({0, 0, 320, 120});
-    EXPECT_EQ(screen.shown({8192, 0}, 7), "3: 0 0 320 120");
+    EXPECT_EQ(screen.shown({8192, 0}, 8), "3: 0 0 320 120");
     screen.lists.cover({0, 0, 320, 121});
-    EXPECT_EQ(screen.shown({8192, 0}, 7), "none") << "too little is left";
+    EXPECT_EQ(screen.shown({8192, 0}, 8), "none") << "too little is left";
 }
 
 TEST(ShownLists, WhatNoListTellsOfStaysOnItsPage) {

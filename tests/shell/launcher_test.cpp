@@ -410,6 +410,13 @@ TEST_F(LauncherTest, APlayableCopyWinsAndTheFirstOfThem) {
     EXPECT_EQ(launcher->tiles().details(), "it · it · b");
     EXPECT_EQ(launcher->tiles().tile("zuvu2").state(), GameState::UNSUPPORTED);
     EXPECT_EQ(launcher->tiles().tile("zuvu4").status(), "Found, not playable yet");
+
+    FoundGame other = game("zuvu1", FoundGame::OK, "b");
+    other.version = "another release";
+    launcher->library.take({game("zuvu1", FoundGame::OK, "a"), other, game("zuvu1", FoundGame::OK, "c")});
+    std::string order;
+    for (const FoundGame &copy : launcher->library.game("zuvu1").copies) order += copy.folder;
+    EXPECT_EQ(order, "acb") << "the same release has the same saved games";
 }
 
 #ifndef _WIN32

@@ -64,14 +64,16 @@ ZipReader::ZipReader() : impl(std::make_unique<Impl>()) {}
 ZipReader::~ZipReader() = default;
 
 // The library would take in a directory of any size: it is asked for only when the end of the archive tells a modest one.
-static bool modest_directory(std::FILE *file, uint64_t size) {
+static bool modest_directory(std::FILE *file, uint64_t size, std::string *error) {
     constexpr uint64_t END_RECORD = 22, LONGEST_COMMENT = 65535, MOST = 32u << 20;
     Bytes tail(size_t(std::min(size, END_RECORD + LONGEST_COMMENT)));
-    if (std::fseek(file, -long(tail.size()), SEEK_END) != 0) return false;
-    if (std::fread(tail.data(), 1, tail.size(), file) != tail.size()) return false;
+    if (std::fseek(file, -long(tail.size()), SEEK_END) != 0 ||
+        std::fread(tail.data(), 1, tail.size(), file) != tail.size())
+        return fail(error, "it can't be read");
     for (size_t at = tail.size(); at-- > 0;)
-        if (at + END_RECORD <= tail.size() && long_at(tail, at) == 0x06054B50) return long_at(tail, at + 12) <= MOST;
-    return false;
+        if (at + END_RECORD <= tail.size() && long_at(tail, at) == 0x06054B50)
+            return long_at(tail, at + 12) <= MOST || fail(error, "it holds too many files");
+    return fail(error, "it is damaged or incomplete");
 }
 
 // Large archives are common where players keep their files, so only the directory and the entries asked for are read.
@@ -80,9 +82,9 @@ bool ZipReader::open(const std::string &path, std::string *error, size_t most_en
     if (!entry || !entry->regular) return fail(error, entry ? "it is no plain file" : "there is no such file");
     std::FILE *const file = open_file(path, "rb");
     if (!file) return fail(error, "it can't be opened");
-    if (!modest_directory(file, entry->size)) {
+    if (!modest_directory(file, entry->size, error)) {
         std::fclose(file);
-        return fail(error, "it is no ZIP archive, or damaged");
+        return false;
     }
     zip_source_t *const source = zip_source_filep_create(file, 0, -1, nullptr);  // closes the file with itself
     if (!source) std::fclose(file);
@@ -102,7 +104,9 @@ bool ZipReader::open_source(zip_source *source, std::string *error, size_t most_
     zip_error_t wrong;
     zip_error_init(&wrong);
     const bool opened = impl->open(source, wrong);
-    const std::string why = opened ? "" : source ? zip_error_strerror(&wrong) : "not enough memory";
+    const std::string why = opened   ? ""
+                            : source ? text_format("it can't be read (%s)", zip_error_strerror(&wrong))
+                                     : "not enough memory";
     zip_error_fini(&wrong);
     if (!opened) return fail(error, why);
 

@@ -39,10 +39,16 @@ std::string ShellMessages::missing(const std::string &looks_for) {
     return say("Not found. " + looks_for, add_step("its folder") + ", or see How to add games.");
 }
 
-std::string ShellMessages::not_run(const std::string &found, const std::string &why) {
-    return say(text_format("Found %s, which Tovaglider does not run. %s", found, why),
+std::string ShellMessages::not_run(const std::string &found, const std::string &folder, const std::string &why) {
+    return say(text_format("Found %s in %s, which Tovaglider does not run. %s", found, folder, why),
                android() ? "Copy the release named above to the phone and import it with Import games."
                          : "Put the release named above where Tovaglider looks, or add its folder with Add a folder.");
+}
+
+std::string ShellMessages::incomplete(const std::string &folder, const std::string &why) {
+    return say(text_format("Found in %s. %s", folder, why),
+               android() ? "Copy the whole game to the phone and import it with Import games."
+                         : "Put the whole game there, or add the folder of another copy with Add a folder.");
 }
 
 std::string ShellMessages::cant_load(const std::string &title, const std::string &detail) {

@@ -17,7 +17,8 @@ public:
     static bool has_next_step(const std::string &text);
 
     static std::string missing(const std::string &looks_for);
-    static std::string not_run(const std::string &found, const std::string &why);
+    static std::string not_run(const std::string &found, const std::string &folder, const std::string &why);
+    static std::string incomplete(const std::string &folder, const std::string &why);
     static std::string cant_load(const std::string &title, const std::string &detail);
     static std::string not_ready(const std::string &title);
     static std::string game_stopped(const std::string &title, const std::string &detail);

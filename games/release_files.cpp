@@ -11,16 +11,17 @@
 namespace {
 
 constexpr uint64_t MOST_BYTES = 64u << 20;  // no file of these games comes near
-constexpr int MOST_PROGRAMS = 16;           // of one size in one folder that are digested
+constexpr int MOST_OF_ONE_SIZE = 16;        // files in one folder that are digested to tell them apart
 
-// An entry's folder and name with "/" between the parts; false for a name that could lead out of a folder.
+// An entry's folder and name with "/" between the parts; false for a name that could lead out of a folder. Some packers
+// begin every name with "./".
 bool split_entry(const std::string &entry, std::string &folder, std::string &name) {
-    const std::string path = replace_all(entry, "\\", "/");
-    for (const std::string &part : split(path, '/'))
-        if (!plain_name(part)) return false;
-    const size_t slash = path.rfind('/');
-    folder = slash == std::string::npos ? "" : path.substr(0, slash);
-    name = slash == std::string::npos ? path : path.substr(slash + 1);
+    std::vector<std::string> parts = split(replace_all(entry, "\\", "/"), '/');
+    std::erase(parts, ".");
+    if (parts.empty() || !std::ranges::all_of(parts, plain_name)) return false;
+    name = parts.back();
+    parts.pop_back();
+    folder = join(parts, "/");
     return true;
 }
 
@@ -132,11 +133,10 @@ namespace {
 const ListedFile *find_program(const ReleaseFile &program, ListedFiles &listed) {
     std::vector<const ListedFile *> candidates;
     for (const ListedFile &file : listed.list)
-        if (file.size == program.size && extension_of(file.upper) == extension_of(program.name))
-            candidates.push_back(&file);
+        if (file.size == program.size) candidates.push_back(&file);
     std::stable_partition(candidates.begin(), candidates.end(),
                           [&](auto *file) { return file->upper == program.name; });
-    if (candidates.size() > MOST_PROGRAMS) candidates.resize(MOST_PROGRAMS);
+    if (candidates.size() > MOST_OF_ONE_SIZE) candidates.resize(MOST_OF_ONE_SIZE);
     for (const ListedFile *file : candidates)
         if (listed.sha256_of(*file) == program.sha256) return file;
     return nullptr;
@@ -150,25 +150,46 @@ const ListedFile *find_by_name(const ReleaseFile &wanted, ListedFiles &listed) {
     return nullptr;
 }
 
-// The only unclaimed file of that extension and size; where the digest is known, it chooses between several.
+std::string stem_of(const std::string &name) { return name.substr(0, name.rfind('.')); }
+
+// The unclaimed file of that size. Of several, the one whose name or extension is the known one; several of those will do
+// when they are copies of each other.
 const ListedFile *find_by_size(const ReleaseFile &wanted, ListedFiles &listed,
-                               const std::set<const ListedFile *> &claimed) {
-    const ListedFile *only = nullptr;
+                               const std::set<const ListedFile *> &claimed, bool any_extension) {
+    std::vector<const ListedFile *> best;
+    int best_likeness = any_extension ? 0 : 1;
     for (const ListedFile &file : listed.list) {
-        if (file.size != wanted.size || claimed.count(&file) || extension_of(file.upper) != extension_of(wanted.name))
-            continue;
+        if (file.size != wanted.size || claimed.count(&file)) continue;
         if (!wanted.sha256.empty()) {
             if (listed.sha256_of(file) == wanted.sha256) return &file;
-        } else if (only) {
-            return nullptr;
-        } else {
-            only = &file;
+            continue;
         }
+        const int likeness =
+            2 * (stem_of(file.upper) == stem_of(wanted.name)) + (extension_of(file.upper) == extension_of(wanted.name));
+        if (likeness < best_likeness) continue;
+        if (likeness > best_likeness) best.clear();
+        best_likeness = likeness;
+        best.push_back(&file);
     }
-    return only;
+    if (best.empty() || best.size() > MOST_OF_ONE_SIZE) return nullptr;
+    const auto same = [&](const ListedFile *file) { return listed.sha256_of(*file) == listed.sha256_of(*best[0]); };
+    return best.size() == 1 || std::ranges::all_of(best, same) ? best[0] : nullptr;
 }
 
 }  // namespace
+
+std::vector<ListedFile> worth_reading(const KnownReleases &known, const std::vector<ListedFile> &folder) {
+    std::set<uint64_t> sizes;
+    for (const KnownRelease &release : known.releases) {
+        const uint64_t program = release.file(release.exe)->size;
+        if (std::ranges::any_of(folder, [&](const ListedFile &file) { return file.size == program; }))
+            for (const ReleaseFile &file : release.files) sizes.insert(file.size);
+    }
+    std::vector<ListedFile> worth;
+    for (const ListedFile &file : folder)
+        if (sizes.count(file.size) || known.may_belong(file.name, file.size)) worth.push_back(file);
+    return worth;
+}
 
 ReleaseMatch match_release(const KnownRelease &release, ListedFiles &listed) {
     ReleaseMatch match;
@@ -181,9 +202,8 @@ ReleaseMatch match_release(const KnownRelease &release, ListedFiles &listed) {
     match.has_program = match.files.count(release.exe) > 0;
     for (const ReleaseFile &wanted : release.files)
         if (!match.files.count(wanted.name) && wanted.name != release.exe)
-            claim(wanted, find_by_size(wanted, listed, claimed));
+            claim(wanted, find_by_size(wanted, listed, claimed, match.has_program));
     for (const ReleaseFile &wanted : release.files)
-        if (!match.files.count(wanted.name))
-            match.notes.push_back(wanted.name + (listed.find(wanted.name) ? " differs" : " missing"));
+        if (!match.files.count(wanted.name)) match.lacks.push_back({wanted.name, listed.find(wanted.name) != nullptr});
     return match;
 }

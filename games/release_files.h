@@ -17,7 +17,7 @@
 #include "games/known_releases.h"
 
 struct FoundGame {
-    enum Status { OK, UNSUPPORTED, UNRECOGNISED };
+    enum Status { OK, UNSUPPORTED, UNRECOGNISED, INCOMPLETE };  // the last: a known release with files amiss
 
     std::string id, title, version;
     Status status = OK;
@@ -94,13 +94,21 @@ private:
     std::map<const ListedFile *, std::string> digests;
 };
 
-// Which listed file stands for each file of a release. The program is the .EXE of the known size and digest, whatever
-// its name; any other file is the one of the known name and size, else the only unclaimed one of that extension and
-// size. A digest counts only where it is known. Nothing is read whose size isn't the known one.
+// The files of a folder that are worth reading, or copying to where they can be read: those with the extension and size
+// of a game's file, and beside what may be a release's program, by its size, all that have a size of that release.
+std::vector<ListedFile> worth_reading(const KnownReleases &known, const std::vector<ListedFile> &folder);
+
+// Which listed file stands for each file of a release. The program is known by its size and digest, whatever its name.
+// Any other file is the one of the known name and size; beside the program, the size alone will do, and names only decide
+// between several. A digest counts only where it is known. Nothing is read whose size isn't the known one.
 struct ReleaseMatch {
+    struct Lack {
+        std::string name;
+        bool there = false;  // but with other contents
+    };
     std::map<std::string, const ListedFile *> files;  // by table name
+    std::vector<Lack> lacks;                          // in the table's order
     bool has_program = false;
-    std::vector<std::string> notes;  // "LEVEL01.CK1 missing", "ZUVU1.EXE differs", in the table's order
-    bool whole() const { return notes.empty() && !files.empty(); }
+    bool whole() const { return lacks.empty() && !files.empty(); }
 };
 ReleaseMatch match_release(const KnownRelease &release, ListedFiles &listed);

@@ -16,6 +16,10 @@ bool half_written(const std::string &folder) {
     return folder.substr(point) == ".new" || folder.substr(point) == ".old";
 }
 
+bool named_like_program(const std::string &upper_name, const std::string &id) {
+    return upper_name.starts_with(upper_case(id)) && upper_name.ends_with(".EXE");
+}
+
 // What names alone say of a folder that holds no whole release.
 struct Look {
     bool like_the_game = false;
@@ -29,7 +33,7 @@ Look look_of(const std::vector<ListedFile> &files, const std::string &id) {
     for (const ListedFile &file : files) {
         const std::string &name = file.upper;
         look.like_the_game |= name.ends_with(extension);
-        look.like_the_game |= name.starts_with(program) && (dreams || name.ends_with(".EXE"));
+        look.like_the_game |= named_like_program(name, id) || (dreams && name.starts_with(program));
         look.like_the_game |= dreams && name == "LAST.SHL";
         look.cga |= name == "CGAGRAPH" + extension || (dreams && name == "VADADIR.CGA");
         look.cga |= has_cga_program && name == program + "C.EXE";
@@ -39,20 +43,24 @@ Look look_of(const std::vector<ListedFile> &files, const std::string &id) {
 
 const ListedFile *find_refused(const RefusedRelease &row, const ListedFiles &listed) {
     for (const ListedFile &file : listed.list) {
-        if (file.size != row.size || extension_of(file.upper) != extension_of(row.file)) continue;
+        if (file.size != row.size) continue;
         const auto bytes = listed.read(file);
         if (bytes && crc32_of(*bytes) == row.crc32) return &file;
     }
     return nullptr;
 }
 
-std::string what_is_wrong(const std::string &title, const std::string &id, bool cga, std::vector<std::string> notes) {
-    notes.resize(std::min<size_t>(notes.size(), 4));
-    return text_format("%s: %s (%s). %s", title, cga ? "the CGA release" : "a release this program does not know",
-                       join(notes, ", "), remedy(id));
+// The first four: "LEVEL01.CK1 missing, LEVEL02.CK1 differs".
+std::string list_lacks(const ReleaseMatch &match, const char *missing, const char *other) {
+    std::vector<std::string> notes;
+    for (const ReleaseMatch::Lack &lack : match.lacks)
+        if (notes.size() < 4) notes.push_back(lack.name + (lack.there ? other : missing));
+    return join(notes, ", ");
 }
 
 }  // namespace
+
+std::string UnreadArchive::message() const { return text_format("%s can't be searched: %s", file_name(path), why); }
 
 void GameFinder::judge(const FoundGame &place, ListedFiles &listed, std::vector<FoundGame> &found) const {
     std::set<std::string> claimed;
@@ -65,11 +73,15 @@ void GameFinder::judge(const FoundGame &place, ListedFiles &listed, std::vector<
         return game;
     };
 
-    std::map<std::string, ReleaseMatch> closest;  // by game: the release whose program is there, else the first
+    struct Closest {
+        const KnownRelease *release;
+        ReleaseMatch match;
+    };
+    std::map<std::string, Closest> closest;  // by game: the release whose program is there, else the first
     for (const KnownRelease &release : known->releases) {
         const ReleaseMatch match = match_release(release, listed);
-        const auto [kept, is_new] = closest.emplace(release.id, match);
-        if (!is_new && match.has_program && !kept->second.has_program) kept->second = match;
+        const auto [kept, is_new] = closest.emplace(release.id, Closest{&release, match});
+        if (!is_new && match.has_program && !kept->second.match.has_program) kept->second = {&release, match};
         if (!match.whole()) continue;
         FoundGame &game = add(FoundGame::OK, release.id);
         game.title = release.title;
@@ -88,13 +100,21 @@ void GameFinder::judge(const FoundGame &place, ListedFiles &listed, std::vector<
         game.exe = file->name;
     }
 
-    for (const KnownRelease &release : known->releases) {
-        if (claimed.count(release.id)) continue;
-        const ReleaseMatch &match = closest.at(release.id);
-        const Look look = look_of(listed.list, release.id);
-        if (!look.like_the_game && !match.has_program) continue;
-        FoundGame &game = add(FoundGame::UNRECOGNISED, release.id);
-        game.message = what_is_wrong(game.title, release.id, look.cga && !match.has_program, match.notes);
+    for (const KnownRelease &first : known->releases) {
+        if (claimed.count(first.id)) continue;
+        const auto &[release, match] = closest.at(first.id);
+        if (match.has_program) {
+            FoundGame &game = add(FoundGame::INCOMPLETE, release->id);
+            game.title = release->title;
+            game.version = release->version;
+            game.exe = match.files.at(release->exe)->name;
+            game.message = "This copy is incomplete: " + list_lacks(match, " is missing", " is damaged") + ".";
+        } else if (const Look look = look_of(listed.list, first.id); look.like_the_game) {
+            FoundGame &game = add(FoundGame::UNRECOGNISED, first.id);
+            game.message = text_format("%s: %s (%s). %s", game.title,
+                                       look.cga ? "the CGA release" : "a release this program does not know",
+                                       list_lacks(match, " missing", " differs"), remedy(first.id));
+        }
     }
 }
 
@@ -108,17 +128,23 @@ void GameFinder::look_in(const std::string &folder, const std::vector<FileEntry>
                          std::vector<FoundGame> &found) const {
     ListedFiles listed(listed_files(entries),
                        [&](const ListedFile &file) { return read_file(join_path(folder, file.entry), file.size); });
-    const auto may_belong = [&](const ListedFile &file) { return known->may_belong(file.name, file.size); };
-    if (ground == SHOP && std::none_of(listed.list.begin(), listed.list.end(), may_belong)) return;
+    const auto like_a_game = [](const ListedFile &file) {
+        return std::ranges::any_of(GAME_IDS, [&](const auto &id) { return named_like_program(file.upper, id); });
+    };
+    if (ground == SHOP && worth_reading(*known, listed.list).empty() && std::ranges::none_of(listed.list, like_a_game))
+        return;
     FoundGame place;
     place.folder = folder;
     judge(place, listed, found);
 }
 
-std::vector<FoundGame> GameFinder::identify_zip(const std::string &archive) const {
+std::vector<FoundGame> GameFinder::identify_zip(const std::string &archive) {
     std::vector<FoundGame> found;
     ZipReader zip;
-    if (!zip.open(archive)) return found;
+    if (std::string why; !zip.open(archive, &why)) {
+        unread.push_back({archive, why});
+        return found;
+    }
     std::map<std::string, size_t> numbers;  // the first of several entries with one name
     for (size_t i = 0; i < zip.entries().size(); ++i) numbers.emplace(zip.entries()[i].name, i);
     for (auto &[folder, files] : listed_files(zip)) {
@@ -134,13 +160,13 @@ std::vector<FoundGame> GameFinder::identify_zip(const std::string &archive) cons
     return found;
 }
 
-std::vector<FoundGame> GameFinder::scan_folder(const std::string &folder, int depth) const {
+std::vector<FoundGame> GameFinder::scan_folder(const std::string &folder, int depth) {
     std::vector<FoundGame> found;
     scan(folder, depth, CHOSEN, found);
     return found;
 }
 
-void GameFinder::scan(const std::string &folder, int depth, Ground ground, std::vector<FoundGame> &found) const {
+void GameFinder::scan(const std::string &folder, int depth, Ground ground, std::vector<FoundGame> &found) {
     if (cancel) return;
     const std::vector<FileEntry> entries = list_folder(folder);
     look_in(folder, entries, ground, found);
@@ -154,7 +180,7 @@ void GameFinder::scan(const std::string &folder, int depth, Ground ground, std::
             scan(join_path(folder, entry.name), depth - 1, ground, found);
 }
 
-std::vector<FoundGame> GameFinder::scan_steam() const {
+std::vector<FoundGame> GameFinder::scan_steam() {
     std::vector<std::string> libraries;
     for (const std::string &steam : steam_folders())
         for (const std::string &library : steam_libraries(steam))
@@ -170,13 +196,13 @@ std::vector<FoundGame> GameFinder::scan_steam() const {
     return found;
 }
 
-std::vector<FoundGame> GameFinder::scan_gog() const {
+std::vector<FoundGame> GameFinder::scan_gog() {
     std::vector<FoundGame> found;
     for (const GogGame &game : gog_games()) scan(game.path, 2, SHOP, found);
     return found;
 }
 
-std::vector<FoundGame> GameFinder::scan_all(const std::vector<std::string> &folders) const {
+std::vector<FoundGame> GameFinder::scan_all(const std::vector<std::string> &folders) {
     std::vector<FoundGame> all = scan_steam();
     const auto add = [&](std::vector<FoundGame> more) { std::move(more.begin(), more.end(), std::back_inserter(all)); };
     add(scan_gog());

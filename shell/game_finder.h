@@ -15,19 +15,27 @@ struct GogGame {
     std::string name, path;
 };
 
+// An archive in which no game could be looked for.
+struct UnreadArchive {
+    std::string path, why;
+    std::string message() const;  // "games.zip can't be searched: it is damaged or incomplete"
+};
+
 class GameFinder {
 public:
     explicit GameFinder(std::shared_ptr<const KnownReleases> known = KnownReleases::in_use())
         : known(std::move(known)) {}
 
     // Everything the launcher wants: Steam, GOG, then these folders two levels deep, without repeats.
-    std::vector<FoundGame> scan_all(const std::vector<std::string> &folders) const;
-    std::vector<FoundGame> scan_folder(const std::string &folder, int depth = 2) const;  // with the archives in them
-    std::vector<FoundGame> identify(const std::string &folder) const;                    // that folder alone
-    std::vector<FoundGame> identify_zip(const std::string &archive) const;               // every folder in it
+    std::vector<FoundGame> scan_all(const std::vector<std::string> &folders);
+    std::vector<FoundGame> scan_folder(const std::string &folder, int depth = 2);  // with the archives in them
+    std::vector<FoundGame> identify(const std::string &folder) const;              // that folder alone
+    std::vector<FoundGame> identify_zip(const std::string &archive);               // every folder in it
 
-    std::vector<FoundGame> scan_steam() const;
-    std::vector<FoundGame> scan_gog() const;
+    std::vector<FoundGame> scan_steam();
+    std::vector<FoundGame> scan_gog();
+
+    std::vector<UnreadArchive> unread;  // of all scans of this finder: for when they are over
 
     // game_shops.cpp: where Steam and GOG put their games
     static std::vector<std::string> find_steam_folders();  // from the registry, or where Steam lies on this system
@@ -45,11 +53,11 @@ public:
     const std::shared_ptr<const KnownReleases> known;
 
 private:
-    // In a shop's library most folders hold other games: one counts only when a file there has the extension and size
-    // of a game file, and archives stay closed.
+    // In a shop's library most folders hold other games: one counts only when a file there may belong to a known release
+    // or is a program named like one of the games. Archives stay closed.
     enum Ground { CHOSEN, SHOP };
     void look_in(const std::string &folder, const std::vector<FileEntry> &entries, Ground ground,
                  std::vector<FoundGame> &found) const;
-    void scan(const std::string &folder, int depth, Ground ground, std::vector<FoundGame> &found) const;
+    void scan(const std::string &folder, int depth, Ground ground, std::vector<FoundGame> &found);
     void judge(const FoundGame &place, ListedFiles &listed, std::vector<FoundGame> &found) const;
 };

@@ -169,7 +169,7 @@ bool GameImporter::copy_one(const SourceEntry &entry, ImportSource &source, cons
 
 // One result a game: the first copy that could be installed, else what the last one lacked.
 void GameImporter::install_games(std::vector<ImportResult> &results) {
-    const GameFinder finder(known);
+    GameFinder finder(known);
     for (const FoundGame &game : finder.scan_folder(staging_root)) {
         if (cancel) return;
         const auto earlier =
@@ -191,8 +191,10 @@ ImportResult GameImporter::install(const FoundGame &game) {
     };
     const std::string copy_step = "Copy that release's files to the phone, then import again.";
     const KnownRelease *release = known->find(game.id, game.version);
-    if (game.status == FoundGame::UNRECOGNISED && !step_for_missing.empty())
+    const bool lacks_files = game.status == FoundGame::UNRECOGNISED || game.status == FoundGame::INCOMPLETE;
+    if (lacks_files && !step_for_missing.empty())
         return fail(game.title + " did not come in whole", step_for_missing);
+    if (game.status == FoundGame::INCOMPLETE) return fail(game.title + ": " + game.message, copy_step);
     if (game.status != FoundGame::OK || !release) return fail(game.message, copy_step);
 
     const std::string target = join_path(games_root, game.id), fresh = target + ".new";

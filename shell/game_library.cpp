@@ -109,10 +109,13 @@ void GameLibrary::judge(const std::string &id) {
     const FoundGame &copy = game.copies.front();
     if (!game.good()) {
         game.state = GameState::UNSUPPORTED;
-        game.text = ShellMessages::not_run(copy.version.empty() ? copy.title : copy.version, copy.message);
+        game.text = copy.status == FoundGame::INCOMPLETE
+                        ? ShellMessages::incomplete(copy.folder, copy.message)
+                        : ShellMessages::not_run(copy.version.empty() ? copy.title : copy.version, copy.folder,
+                                                 copy.message);
     } else if (!release_needs(id, copy.version).engine_built) {
         game.state = GameState::WAITING;
-        game.text = "Found, not playable yet";
+        game.text = "Found in " + copy.folder + ", not playable yet";
     } else {
         game.state = GameState::READY;
         game.text = "Ready · " + copy.version;

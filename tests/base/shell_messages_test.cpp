@@ -23,8 +23,9 @@ TEST(ShellMessages, AllTellANextStep) {
     for (const bool phone : {false, true}) {
         pretend_android(phone);
         for (const std::string &text :
-             {M::missing("Looks for ZUVU1.EXE."), M::not_run("ZUVU1.EXE", "It is a demo."), M::cant_load("Zuvu 1", ""),
-              M::not_ready("Zuvu 4"), M::game_stopped("Zuvu 1", "Out of memory."), M::already_running(),
+             {M::missing("Looks for ZUVU1.EXE."), M::not_run("ZUVU1.EXE", "/games", "It is a demo."),
+              M::incomplete("/games", "It is cut."), M::cant_load("Zuvu 1", ""), M::not_ready("Zuvu 4"),
+              M::game_stopped("Zuvu 1", "Out of memory."), M::already_running(),
               M::settings_reset("settings.cfg", "line 1", "settings.cfg.bad"),
               M::settings_unreadable("settings.cfg", "line 1"), M::settings_out_of_reach("settings.cfg", "no drive"),
               M::no_window("There is no display."), M::settings_not_saved("settings.cfg"), M::nothing_to_export(),

@@ -26,7 +26,7 @@ Outcome match(const FileSet &files) {
         return std::optional(files.at(file.name));
     });
     const ReleaseMatch found = match_release(TINY_ONE.known(), listed);
-    outcome.notes = found.notes;
+    for (const auto &lack : found.lacks) outcome.notes.push_back(lack.name + (lack.there ? " differs" : " missing"));
     for (const auto &[name, file] : found.files)
         if (file->upper != name) outcome.renamed[name] = file->name;
     return outcome;
@@ -62,6 +62,22 @@ TEST(MatchRelease, TellsFilesWhateverTheirNames) {
          with(renamed(whole, "ZUVU1.EXE", "ORIGINAL.EXE"), "ZUVU1.EXE", Bytes(40, 99)),
          {},
          {{"ZUVU1.EXE", "ORIGINAL.EXE"}}},
+        {"other names and extensions",
+         renamed(renamed(renamed(whole, "ZUVU1.EXE", "game"), "LEVEL01.CK1", "1.dat"), "SOUNDS.CK1", "2.dat"),
+         {},
+         {{"ZUVU1.EXE", "game"}, {"LEVEL01.CK1", "1.dat"}, {"SOUNDS.CK1", "2.dat"}}},
+        {"another extension beside a stranger of that size",
+         with(renamed(whole, "LEVEL01.CK1", "level01.dat"), "notes.txt", Bytes(31, 7)),
+         {},
+         {{"LEVEL01.CK1", "level01.dat"}}},
+        {"two copies of one level",
+         with(renamed(whole, "LEVEL01.CK1", "a.dat"), "b.dat", whole.at("LEVEL01.CK1")),
+         {},
+         {{"LEVEL01.CK1", "a.dat"}}},
+        {"other extensions without the program",
+         renamed(renamed(with(whole, "ZUVU1.EXE", Bytes(9)), "LEVEL01.CK1", "1.dat"), "SOUNDS.CK1", "a.ck1"),
+         {"LEVEL01.CK1 missing", "ZUVU1.EXE differs"},
+         {{"SOUNDS.CK1", "a.ck1"}}},
         {"two files that could be the level",
          with(renamed(whole, "LEVEL01.CK1", "a.ck1"), "b.ck1", Bytes(31, 7)),
          {"LEVEL01.CK1 missing"},
@@ -110,11 +126,13 @@ TEST(ReleaseFiles, ReadsAPlaceInAnArchive) {
     make_folders(parent_folder(game.archive));
     ZipWriter zip;
     ASSERT_TRUE(zip.open(game.archive));
-    for (const char *name : {"LEVEL01.CK1", "ZUVU1/level01.ck1", "../LEVEL02.CK1", "ZUVU1\\LEVEL03.CK1"})
+    for (const char *name :
+         {"LEVEL01.CK1", "ZUVU1/level01.ck1", "../LEVEL02.CK1", "ZUVU1\\LEVEL03.CK1", "./ZUVU1/LEVEL04.CK1"})
         ASSERT_TRUE(zip.add(name, bytes_of(name)));
     ASSERT_TRUE(zip.close());
 
     const ReleaseFiles files(game);
     EXPECT_EQ(files.read("LEVEL01.CK1"), bytes_of("ZUVU1/level01.ck1"));
-    EXPECT_THAT(files.names(), ElementsAre("LEVEL01.CK1", "LEVEL03.CK1")) << "old packers write backslashes";
+    EXPECT_THAT(files.names(), ElementsAre("LEVEL01.CK1", "LEVEL03.CK1", "LEVEL04.CK1"))
+        << "old packers write backslashes, others begin with a point";
 }

@@ -31,7 +31,7 @@ protected:
     std::vector<std::string> told(const std::vector<FoundGame> &games) const {
         std::vector<std::string> lines;
         for (const FoundGame &game : games) {
-            const char *status[] = {"ok", "unsupported", "unrecognised"};
+            const char *status[] = {"ok", "unsupported", "unrecognised", "incomplete"};
             lines.push_back(game.id + " " + status[game.status] + " " + replace_all(game.folder, disk.path + "/", ""));
         }
         return lines;
@@ -81,8 +81,8 @@ TEST_F(Finder, SaysWhatAFolderHolds) {
          "Tiny Four: the CGA release (AUDIO.CK4 missing, EGAGRAPH.CK4 missing, GAMEMAPS.CK4 missing, ZUVU4E.EXE "
          "missing). " +
              remedy("zuvu4")},
-        {"a damaged level", damaged, FoundGame::UNRECOGNISED, "", "",
-         "Tiny One: a release this program does not know (LEVEL02.CK1 differs). " + remedy("zuvu1")},
+        {"a damaged level", damaged, FoundGame::INCOMPLETE, "v1", "ZUVU1.EXE",
+         "This copy is incomplete: LEVEL02.CK1 is damaged."},
         {"more missing than a tile can tell",
          {{"SOUNDS.CK1", Bytes(9)}},
          FoundGame::UNRECOGNISED,
@@ -92,8 +92,8 @@ TEST_F(Finder, SaysWhatAFolderHolds) {
          "missing, "
          "SOUNDS.CK1 differs). " +
              remedy("zuvu1")},
-        {"the later of two releases, without a file", later, FoundGame::UNRECOGNISED, "", "",
-         "Tiny Dreams: a release this program does not know (VADADIR.AUD missing). " + remedy("vadadir")},
+        {"the later of two releases, without a file", later, FoundGame::INCOMPLETE, "v193", "VADADIR.EXE",
+         "This copy is incomplete: VADADIR.AUD is missing."},
     };
     for (const auto &c : cases) {
         const TemporaryFolder folder;
@@ -113,6 +113,7 @@ TEST_F(Finder, LooksInShopsFoldersAndArchives) {
     TINY_ONE.write_to(at("steam/steamapps/common/Any name/base1"));
     write_text(at("steam/steamapps/common/Other game/save.ck1"), "not a game file by its size");
     write_text(at("steam/steamapps/libraryfolders.vdf"), "\"path\" \"" + at("more steam") + "\"");
+    write_text(at("steam/steamapps/common/Other edition/ZUVU4C.EXE"), "named like a game");
     TINY_FOUR.write_to(at("more steam/steamapps/common/Pack/DOS/EGA"));
     TINY_DREAMS.write_to(at("gog/Dreams"));
     TINY_ONE.write_to(at("mine/old"));
@@ -124,8 +125,20 @@ TEST_F(Finder, LooksInShopsFoldersAndArchives) {
 
     EXPECT_THAT(told(finder.scan_all({at("mine"), at("MINE"), at("mine"), at("gone")})),
                 ElementsAre("zuvu1 ok steam/steamapps/common/Any name/base1",
+                            "zuvu4 unrecognised steam/steamapps/common/Other edition",
                             "zuvu4 ok more steam/steamapps/common/Pack/DOS/EGA", "vadadir ok gog/Dreams",
                             "zuvu1 ok mine/all.zip", "vadadir ok mine/deep.ZIP/games/dreams", "zuvu1 ok mine/old"));
+}
+
+// The names in the table are the least certain thing about a release.
+TEST_F(Finder, KnowsACopyWhoseNamesAndExtensionsAreAllOthers) {
+    int number = 0;
+    for (const auto &[name, bytes] : TINY_ONE.files)
+        write_file(at(text_format("games/%d.x%d", number, number++)), bytes);
+    finder.gog_games = [&] { return std::vector<GogGame>{{"Any", at("games")}}; };
+    const auto games = finder.scan_gog();
+    EXPECT_THAT(told(games), ElementsAre("zuvu1 ok games"));
+    for (const auto &[name, bytes] : TINY_ONE.files) EXPECT_EQ(ReleaseFiles(games.at(0)).read(name), bytes) << name;
 }
 
 TEST_F(Finder, HandsOnWhatReadsAGameFromAnArchive) {
@@ -160,7 +173,7 @@ TEST_F(Finder, ReadsNothingLargeOrStrange) {
     std::filesystem::resize_file(at("huge.zip"), uint64_t(50) << 30);
     const auto games = finder.scan_folder(disk.path);
     ASSERT_EQ(games.size(), 2u);
-    EXPECT_THAT(games[1].message, HasSubstr("(GAMEMAPS.CK4 missing)"));
+    EXPECT_THAT(games[1].message, HasSubstr("GAMEMAPS.CK4 is missing"));
 }
 #endif
 
@@ -172,13 +185,17 @@ TEST_F(Finder, SurvivesHostileArchives) {
     for (size_t length = 0; length < archive.size(); length += 17)
         write_file(at(text_format("cut%d.zip", length)), ByteView(archive).first(length));
     EXPECT_THAT(finder.scan_folder(disk.path), IsEmpty());
+    ASSERT_FALSE(finder.unread.empty());
+    EXPECT_EQ(finder.unread.back().message(),
+              file_name(finder.unread.back().path) + " can't be searched: it is damaged or incomplete");
 
     std::vector<std::pair<std::string, Bytes>> many(100000);
     for (size_t i = 0; i < many.size(); ++i) many[i].first = std::to_string(i);
     pack(at("many.zip"), many);
     EXPECT_THAT(finder.identify_zip(at("many.zip")), IsEmpty());
+    EXPECT_EQ(finder.unread.back().message(), "many.zip can't be searched: it has 100000 entries, more than 20000");
 
-    for (const char *prefix : {"../", "/", "a/../../", "C:\\", "./"}) {
+    for (const char *prefix : {"../", "/", "a/../../", "C:\\", "./../"}) {
         pack(at("out.zip"), entries_of(TINY_ONE, prefix));
         EXPECT_THAT(finder.identify_zip(at("out.zip")), IsEmpty()) << prefix;
     }

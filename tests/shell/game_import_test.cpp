@@ -65,8 +65,7 @@ TEST_F(Importer, SaysWhatIsWrong) {
         const char *folder;
         std::string line;
     } cases[] = {
-        {"damaged",
-         "- Tiny One: a release this program does not know (LEVEL01.CK1 missing). " + remedy("zuvu1") + copy},
+        {"damaged", "- Tiny One: This copy is incomplete: LEVEL01.CK1 is missing." + copy},
         {"empty",
          "- No Zuvu game was found in that folder. Pick the folder that holds a game's files (or a Tovaglider "
          "export), then import again."},

@@ -409,7 +409,7 @@ TEST_F(LauncherTest, APlayableCopyWinsAndTheFirstOfThem) {
                             game("zuvu4", FoundGame::OK, "e")});
     EXPECT_EQ(launcher->tiles().details(), "it · it · b");
     EXPECT_EQ(launcher->tiles().tile("zuvu2").state(), GameState::UNSUPPORTED);
-    EXPECT_EQ(launcher->tiles().tile("zuvu4").status(), "Found, not playable yet");
+    EXPECT_EQ(launcher->tiles().tile("zuvu4").status(), "Found in e, not playable yet");
 
     FoundGame other = game("zuvu1", FoundGame::OK, "b");
     other.version = "another release";

@@ -55,10 +55,10 @@ void GameTile::fit_status() {
         case GameState::LOOKING: text = text.empty() ? "" : "Looking..."; break;
         case GameState::MISSING: text = "Not found"; break;
         case GameState::UNSUPPORTED:
-            text = "Can't run this release";
+            text = "Can't run this copy";
             if (font.width(text, scale) > width) text = "Can't run it";
             break;
-        case GameState::WAITING: break;
+        case GameState::WAITING: text = "Found, not playable yet"; break;
         case GameState::READY: {
             const size_t bracket = text.rfind(" (");
             if (font.width(text, scale) > width && bracket != std::string::npos) text.resize(bracket);

@@ -1,6 +1,7 @@
 // Copying games into a folder or a ZIP, and checking such an export.
 #include "shell/game_export.h"
 
+#include <algorithm>
 #include <set>
 
 #include "base/digest.h"
@@ -10,10 +11,30 @@
 
 namespace {
 
-Json listed_file(ByteView bytes) { return Json::array({bytes.size(), sha256(bytes)}); }
+constexpr uint64_t MOST_BYTES = 256u << 20;  // of an older archive and of any file in it
 
-Json listed_game(const KnownRelease &release, Json files) {
-    return {{"id", release.id}, {"title", release.title}, {"version", release.version}, {"files", std::move(files)}};
+using Files = std::map<std::string, Bytes>;
+
+Json listed_game(const KnownRelease &release, const Files &files) {
+    Json listed = Json::object();
+    for (const auto &[name, bytes] : files) listed[name] = Json::array({bytes.size(), sha256(bytes)});
+    return {{"id", release.id}, {"title", release.title}, {"version", release.version}, {"files", std::move(listed)}};
+}
+
+// The files of a game as a manifest lists it; none when one of them isn't there or isn't as listed. A manifest comes from
+// outside: its ids and names become paths only when they are plain.
+std::optional<Files> read_listed(
+    const Json &game, const std::function<std::optional<Bytes>(const std::string &name, uint64_t size)> &read) {
+    if (!is_game_id(json_text(game, "id")) || !game.contains("files") || !game["files"].is_object()) return {};
+    Files files;
+    for (const auto &[name, facts] : game["files"].items()) {
+        if (!plain_name(name) || !facts.is_array() || facts.size() < 2 || !facts[0].is_number_unsigned()) return {};
+        const uint64_t size = facts[0];
+        auto bytes = size <= MOST_BYTES ? read(name, size) : std::nullopt;
+        if (!bytes || bytes->size() != size || facts[1] != sha256(*bytes)) return {};
+        files[name] = std::move(*bytes);
+    }
+    return files.empty() ? std::nullopt : std::optional(std::move(files));
 }
 
 // Games by id, as the manifest lists them.
@@ -27,35 +48,59 @@ std::string manifest_text(const Json &listed) {
     return manifest.dump(1, '\t', false, Json::error_handler_t::replace);
 }
 
-ExportResult not_exported(const FoundGame &game, const std::string &what, const std::string &next) {
-    return {game.id, game.title, false, ShellMessages::say(game.title + ": " + what, next), 0, 0};
+std::string path_in_archive(const std::string &id, const std::string &name) {
+    return text_format("%s/%s/%s", GameExporter::FOLDER, id, name);
+}
+
+// The whole games of an older export, so that one made over it loses none.
+struct OlderGame {
+    Json listed;
+    Files files;
+};
+std::map<std::string, OlderGame> games_in_archive(Bytes archive) {
+    std::map<std::string, OlderGame> games;
+    ZipReader zip;
+    if (!zip.open_bytes(std::move(archive))) return games;
+    const auto read = [&](const std::string &path, uint64_t most) -> std::optional<Bytes> {
+        for (size_t i = 0; i < zip.entries().size(); ++i)
+            if (zip.entries()[i].name == path) return zip.read(i, most);
+        return std::nullopt;
+    };
+    const auto text = read(std::string(GameExporter::FOLDER) + "/" + GameExporter::MANIFEST, 1u << 20);
+    const auto manifest = text ? parse_json(text_of(*text)) : std::nullopt;
+    if (!manifest || !manifest->is_object()) return games;
+    for (const Json &game : manifest->value("games", Json::array())) {
+        const std::string id = json_text(game, "id");
+        auto files =
+            read_listed(game, [&](auto &name, uint64_t size) { return read(path_in_archive(id, name), size); });
+        if (files) games[id] = {game, std::move(*files)};
+    }
+    return games;
+}
+
+struct Failure {
+    std::string what, next;
+};
+
+Failure failure_of(const GameCopy &copy) {
+    const std::string again = "Check the installation and export again.";
+    switch (copy.fault) {
+        case GameCopy::CHANGED:
+            return {text_format("%s changed since it was found (it no longer matches %s %s); the game was not exported",
+                                copy.file, copy.release->title, copy.release->version),
+                    again};
+        case GameCopy::DAMAGED: return {copy.why + "; the game was not exported", again};
+        default: return {copy.why, "Check the game's folder is still there and readable, then export again."};
+    }
+}
+
+ExportResult not_exported(const FoundGame &game, const Failure &failure, bool older_stays) {
+    const std::string stays = older_stays ? "; its copy from an earlier export stays" : "";
+    return {game.id, game.title, false, ShellMessages::say(game.title + ": " + failure.what + stays, failure.next),
+            0,       0};
 }
 
 }  // namespace
-
-// The files of one found game, each checked against what the game was recognised by.
-class GameExporter::Source {
-public:
-    Source(const FoundGame &game, const KnownReleases &known)
-        : release(known.find(game.id, game.version)), files(game) {}
-
-    // Why the game as a whole can't be read, "" when it can.
-    std::string problem() const {
-        if (!release) return "it is no longer a known release";
-        if (files.names().empty()) return "cannot open " + files.place;
-        return "";
-    }
-    std::optional<Bytes> read(const ReleaseFile &file) const {
-        auto bytes = files.read(file.name);
-        const bool same = bytes && bytes->size() == file.size && (file.sha256.empty() || sha256(*bytes) == file.sha256);
-        return same ? std::move(bytes) : std::nullopt;
-    }
-
-    const KnownRelease *const release;
-
-private:
-    const ReleaseFiles files;
-};
 
 std::vector<FoundGame> GameExporter::exportable(const std::vector<FoundGame> &games) {
     std::vector<FoundGame> chosen;
@@ -108,70 +153,78 @@ std::vector<ExportResult> GameExporter::export_folder(const std::vector<FoundGam
         if (cancel) return results;
         results.push_back(export_game(game, root, progress, listed));
     }
-    list_earlier_games(root, listed);
+    for (const std::string &id : GAME_IDS)  // what an earlier export left whole stays in the manifest
+        if (!listed.contains(id))
+            if (Json earlier = earlier_game(root, id); !earlier.is_null()) listed[id] = std::move(earlier);
     write_notes(root, listed);
     return results;
 }
 
+// The new files are all written aside before the first of them takes the place of an older one. The program comes last:
+// until then the folder still holds the release that it held before.
 ExportResult GameExporter::export_game(const FoundGame &game, const std::string &root, const Progress &progress,
                                        Json &listed) {
-    const Source source(game, *known);
-    if (const std::string problem = source.problem(); !problem.empty())
-        return not_exported(game, problem, "Check the game's folder is still there and readable, then export again.");
-
-    ExportResult result{game.id, game.title, true, "", 0, 0};
-    const auto fail = [&](const std::string &what, const std::string &next) {
-        ExportResult failed = not_exported(game, what, next);
-        failed.written = result.written;
-        failed.kept = result.kept;
-        return failed;
+    const std::string folder = join_path(root, game.id), aside = folder + ".part";
+    const auto fail = [&](const Failure &failure) {
+        remove_tree(aside);
+        return not_exported(game, failure, !earlier_game(root, game.id).is_null());
     };
-    const KnownRelease &release = *source.release;
-    Json files = Json::object();
-    for (const ReleaseFile &file : release.files) {
-        if (cancel) return fail("the export was stopped", "Export it again.");
-        const std::string target = join_path(join_path(root, game.id), file.name);
-        const auto bytes = source.read(file);
-        if (!bytes)
-            return fail(
-                text_format("%s changed since it was found (it no longer matches %s %s); the game was not exported",
-                            file.name, release.title, release.version),
-                "Check the installation and export again.");
-        const auto same_there = [&] { return read_file(target, file.size) == bytes; };
+    const GameCopy copy = read_game_copy(game, *known, load);
+    if (copy.fault) return fail(failure_of(copy));
+
+    const auto holds = [&](const std::string &place, const std::string &name) {
+        const Bytes &bytes = copy.files.at(name);
+        return read_file(join_path(place, name), bytes.size()) == bytes;
+    };
+    const auto not_finished = [&](const std::string &name) {
+        return fail({text_format("cannot finish writing %s", join_path(folder, name)),
+                     "Check that the drive has free space, then export again."});
+    };
+    remove_tree(aside);
+    std::vector<std::string> fresh;
+    int done = 0;
+    for (const auto &[name, bytes] : copy.files) {
+        if (cancel) return fail({"the export was stopped", "Export it again."});
         std::string why;
-        if (same_there()) {
-            ++result.kept;
-        } else if (!write(target, *bytes, &why)) {
-            return fail(text_format("cannot write %s (%s)", target, why), "Choose a folder you can write to.");
-        } else if (!same_there()) {
-            return fail(text_format("cannot finish writing %s", target),
-                        "Check that the drive has free space, then export again.");
-        } else {
-            ++result.written;
+        if (!holds(folder, name)) {
+            if (!write(join_path(aside, name), bytes, &why))
+                return fail({text_format("cannot write %s (%s)", join_path(folder, name), why),
+                             "Choose a folder you can write to."});
+            if (!holds(aside, name)) return not_finished(name);
+            fresh.push_back(name);
         }
-        files[file.name] = listed_file(*bytes);
-        if (progress) progress(game.id, result.written + result.kept, int(release.files.size()));
+        if (progress) progress(game.id, ++done, int(copy.files.size()));
     }
-    listed[game.id] = listed_game(release, files);
-    result.message = text_format("%s %s: %d files (%d copied, %d already there).", release.title, release.version,
-                                 release.files.size(), result.written, result.kept);
-    return result;
+    std::ranges::stable_partition(fresh, [&](const std::string &name) { return name != copy.release->exe; });
+    make_folders(folder);
+    for (const std::string &name : fresh)
+        if (!move(join_path(aside, name), join_path(folder, name), nullptr)) return not_finished(name);
+    remove_tree(aside);
+
+    listed[game.id] = listed_game(*copy.release, copy.files);
+    const int all = int(copy.files.size()), written = int(fresh.size());
+    return {game.id,
+            game.title,
+            true,
+            text_format("%s %s: %d files (%d copied, %d already there).", copy.release->title, copy.release->version,
+                        all, written, all - written),
+            written,
+            all - written};
 }
 
-// Games that an earlier export left whole stay in the manifest.
-void GameExporter::list_earlier_games(const std::string &root, Json &listed) const {
+Json GameExporter::earlier_game(const std::string &root, const std::string &id) const {
+    const std::string folder = join_path(root, id);
+    ListedFiles there(listed_files(list_folder(folder)),
+                      [&](const ListedFile &file) { return read_file(join_path(folder, file.entry), file.size); });
     for (const KnownRelease &release : known->releases) {
-        if (listed.contains(release.id)) continue;
-        const std::string folder = join_path(root, release.id);
-        ListedFiles there(listed_files(list_folder(folder)),
-                          [&](const ListedFile &file) { return read_file(join_path(folder, file.entry), file.size); });
+        if (release.id != id) continue;
         const ReleaseMatch match = match_release(release, there);
-        if (!match.whole()) continue;
-        Json files = Json::object();
+        Files files;
         for (const auto &[name, file] : match.files)
-            files[file->name] = Json::array({file->size, there.sha256_of(*file)});
-        listed[release.id] = listed_game(release, files);
+            if (auto bytes = match.whole() ? there.read(*file) : std::nullopt) files[file->name] = std::move(*bytes);
+        if (match.whole() && files.size() == release.files.size()) return listed_game(release, files);
     }
+    return nullptr;
 }
 
 void GameExporter::write_notes(const std::string &root, const Json &listed) {
@@ -194,6 +247,18 @@ std::vector<ExportResult> GameExporter::export_zip(const std::vector<FoundGame> 
         error = ShellMessages::nothing_to_export();
         return {};
     }
+    std::string why;
+    std::map<std::string, OlderGame> older;
+    if (exists(archive)) {
+        auto bytes = read_file(archive, MOST_BYTES, &why);
+        if (!bytes) {
+            error = ShellMessages::say(
+                text_format("The older %s can't be read now (%s), so it stays as it is", archive, why),
+                "Choose another folder.");
+            return {};
+        }
+        older = games_in_archive(std::move(*bytes));
+    }
     ZipWriter zip;
     if (!zip.open(archive)) {
         error = ShellMessages::cannot_create(archive);
@@ -201,19 +266,38 @@ std::vector<ExportResult> GameExporter::export_zip(const std::vector<FoundGame> 
     }
     std::vector<ExportResult> results;
     Json listed = Json::object();
+    bool packed = true;
+    const auto pack = [&](const std::string &id, const Files &files, const Json &in_manifest) {
+        int done = 0;
+        for (const auto &[name, bytes] : files) {
+            packed = packed && zip.add(path_in_archive(id, name), bytes, &why);
+            if (progress) progress(id, ++done, int(files.size()));
+        }
+        listed[id] = in_manifest;
+    };
     for (const FoundGame &game : exportable(games)) {
         if (cancel) return {};
-        results.push_back(pack_game(game, zip, progress, listed));
+        const GameCopy copy = read_game_copy(game, *known, load);
+        if (copy.fault) {
+            results.push_back(not_exported(game, failure_of(copy), older.contains(game.id)));
+            continue;
+        }
+        pack(game.id, copy.files, listed_game(*copy.release, copy.files));
+        const int count = int(copy.files.size());
+        results.push_back({game.id, game.title, true,
+                           text_format("%s %s: %d files.", copy.release->title, copy.release->version, count), count,
+                           0});
     }
-
     if (listed.empty() && exists(archive)) {
         error = ShellMessages::say(text_format("No game could be read, so the older %s stays as it is", archive),
                                    "Check the games' folders, then export again.");
         return results;
     }
-    std::string why;
+    for (const auto &[id, game] : older)
+        if (!listed.contains(id)) pack(id, game.files, game.listed);
+
     const std::string root = std::string(FOLDER) + "/";
-    if (zip.add(root + MANIFEST, bytes_of(manifest_text(listed)), &why) &&
+    if (packed && zip.add(root + MANIFEST, bytes_of(manifest_text(listed)), &why) &&
         zip.add(root + README, bytes_of(readme()), &why) && zip.close(&why))
         return results;
     const std::string next = "Check that the drive has free space, then export again.";
@@ -223,38 +307,6 @@ std::vector<ExportResult> GameExporter::export_zip(const std::vector<FoundGame> 
             result = {result.id, result.title, false, result.title + ": the archive could not be written. " + next, 0,
                       0};
     return results;
-}
-
-// A game enters the archive whole or not at all.
-ExportResult GameExporter::pack_game(const FoundGame &game, ZipWriter &zip, const Progress &progress, Json &listed) {
-    const Source source(game, *known);
-    if (const std::string problem = source.problem(); !problem.empty())
-        return not_exported(game, problem, "Check the game's folder is still there and readable, then export again.");
-
-    const KnownRelease &release = *source.release;
-    std::vector<Bytes> contents;
-    for (const ReleaseFile &file : release.files) {
-        auto bytes = source.read(file);
-        if (!bytes)
-            return not_exported(game,
-                                text_format("%s changed since it was found; the game was not exported", file.name),
-                                "Check the installation and export again.");
-        contents.push_back(std::move(*bytes));
-    }
-    ExportResult result{game.id, game.title, true, "", 0, 0};
-    Json files = Json::object();
-    for (size_t i = 0; i < contents.size(); ++i) {
-        const std::string &name = release.files[i].name;
-        files[name] = listed_file(contents[i]);
-        std::string why;
-        if (!zip.add(text_format("%s/%s/%s", FOLDER, game.id, name), std::move(contents[i]), &why))
-            return not_exported(game, text_format("%s could not be packed (%s)", name, why), "Export it again.");
-        ++result.written;
-        if (progress) progress(game.id, result.written, int(contents.size()));
-    }
-    listed[game.id] = listed_game(release, files);
-    result.message = text_format("%s %s: %d files.", release.title, release.version, contents.size());
-    return result;
 }
 
 std::string GameExporter::readme() {
@@ -279,7 +331,6 @@ std::string GameExporter::readme() {
     return text;
 }
 
-// A manifest comes from outside: its ids and names become paths only when they are plain.
 CheckedExport GameExporter::check_export(const std::string &folder) {
     const std::string inside = join_path(folder, FOLDER);
     const std::string root =
@@ -289,23 +340,12 @@ CheckedExport GameExporter::check_export(const std::string &folder) {
         return {false, text_format("This is not a Tovaglider export (no readable %s).", MANIFEST), {}};
 
     CheckedExport checked{true, "", {}};
-    const auto whole = [](const std::string &game_folder, const std::string &name, const Json &facts) {
-        if (!plain_name(name) || !facts.is_array() || facts.size() < 2 || !facts[0].is_number_unsigned()) return false;
-        const std::string path = join_path(game_folder, name);
-        const uint64_t size = facts[0];
-        const auto there = file_entry(path);
-        if (!there || !there->regular || there->size != size) return false;
-        const auto bytes = read_file(path);
-        return bytes && facts[1] == sha256(*bytes);
-    };
     for (const Json &entry : manifest->value("games", Json::array())) {
         CheckedGame game{json_text(entry, "id"), json_text(entry, "title"), false, ""};
-        const bool listed = is_game_id(game.id) && entry.contains("files") && entry["files"].is_object();
         if (is_game_id(game.id)) game.folder = join_path(root, game.id);
-        game.ok = listed && !entry["files"].empty();
-        if (listed)
-            for (const auto &[name, facts] : entry["files"].items())
-                game.ok = game.ok && whole(game.folder, name, facts);
+        game.ok = read_listed(entry, [&](const std::string &name, uint64_t size) {
+                      return read_file(join_path(game.folder, name), size);
+                  }).has_value();
         checked.ok = checked.ok && game.ok;
         checked.games.push_back(game);
     }

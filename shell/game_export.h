@@ -9,6 +9,7 @@
 
 #include "base/files.h"
 #include "base/json.h"
+#include "shell/game_copy.h"
 #include "shell/game_finder.h"
 
 struct ExportResult {
@@ -57,14 +58,14 @@ public:
 
     // Tests put a failing drive in place of these.
     std::function<bool(const std::string &, ByteView, ErrorText)> write = write_file;
+    std::function<bool(const std::string &, const std::string &, ErrorText)> move = move_path;
     std::function<std::optional<uint64_t>(const std::string &)> room = free_space;
+    LoadTrial load = try_to_load;
 
 private:
-    class Source;
     ExportResult export_game(const FoundGame &game, const std::string &root, const Progress &progress, Json &listed);
-    ExportResult pack_game(const FoundGame &game, ZipWriter &zip, const Progress &progress, Json &listed);
     uint64_t bytes_to_write(const std::vector<FoundGame> &games, const std::string &root) const;
-    void list_earlier_games(const std::string &root, Json &listed) const;
+    Json earlier_game(const std::string &root, const std::string &id) const;  // null unless it is there whole
     void write_notes(const std::string &root, const Json &listed);
 
     std::shared_ptr<const KnownReleases> known;

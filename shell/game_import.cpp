@@ -97,12 +97,37 @@ std::vector<ImportResult> GameImporter::import_from(ImportSource &source) {
         return {general(text_format("The app's storage could not be written (%s)", why), FREE_SPACE_STEP)};
 
     const std::vector<SourceEntry> entries = source.list();
+    std::vector<SourceEntry> wanted = game_files(entries);
+    std::vector<std::string> archives;  // read where they are
     std::vector<ImportResult> results, problems;
-    copy_wanted(entries, source, problems);
-    install_games(results);
-    report_absent_games(entries, source, results);
+    std::string manifest;  // the last of several
+    for (const SourceEntry &entry : entries) {
+        if (entry.folder || !safe_path(entry.path)) continue;
+        const std::string staged = join_path(staging_root, entry.path);
+        if (is_manifest(entry) && entry.size <= (1u << 20) && copy_one(entry, source, staged)) manifest = staged;
+        if (extension_of(entry.name) != "ZIP") continue;
+        if (const std::string path = source.path_of(entry); !path.empty())
+            archives.push_back(path);
+        else if (entry.size <= MOST_ARCHIVE)
+            wanted.push_back(entry);
+        else
+            problems.push_back(general(text_format("%s is too large to be searched", entry.path),
+                                       "Copy the games' own folders to the phone, then import again."));
+    }
+    copy_wanted(wanted, source, problems);
+
+    GameFinder finder(known);
+    std::vector<FoundGame> games = finder.scan_folder(staging_root);
+    for (const std::string &archive : archives)
+        if (!cancel) std::ranges::move(finder.identify_zip(archive), std::back_inserter(games));
+    install_games(games, results);
+    if (!cancel) report_absent_games(manifest, results);
+    for (const UnreadArchive &archive : finder.unread)
+        problems.push_back(general(archive.message(), "Copy it to the phone again, then import again."));
     results.insert(results.end(), problems.begin(), problems.end());
-    if (results.empty())
+    if (cancel)
+        results.push_back(general("The import was stopped", "Import the folder again for the rest of its games."));
+    else if (results.empty())
         results.push_back(
             general("No Zuvu game was found in that folder",
                     "Pick the folder that holds a game's files (or a Tovaglider export), then import again."));
@@ -110,26 +135,31 @@ std::vector<ImportResult> GameImporter::import_from(ImportSource &source) {
     return results;
 }
 
-bool GameImporter::wanted(const SourceEntry &entry) const {
-    if (entry.folder || is_manifest(entry) || !safe_path(entry.path)) return false;
-    return extension_of(entry.name) == "ZIP" || known->may_belong(entry.name, entry.size);
+std::vector<SourceEntry> GameImporter::game_files(const std::vector<SourceEntry> &entries) const {
+    std::map<std::string, std::vector<ListedFile>> folders;
+    for (const SourceEntry &entry : entries)
+        if (!entry.folder && !is_manifest(entry) && safe_path(entry.path) && extension_of(entry.name) != "ZIP")
+            folders[parent_folder(entry.path)].push_back({entry.name, entry.path, entry.size});
+    std::set<std::string> worth;
+    for (const auto &[folder, files] : folders)
+        for (const ListedFile &file : worth_reading(*known, files)) worth.insert(file.entry);
+    std::vector<SourceEntry> chosen;
+    std::ranges::copy_if(entries, std::back_inserter(chosen), [&](auto &entry) { return worth.contains(entry.path); });
+    return chosen;
 }
 
-void GameImporter::copy_wanted(const std::vector<SourceEntry> &entries, ImportSource &source,
+void GameImporter::copy_wanted(const std::vector<SourceEntry> &wanted, ImportSource &source,
                                std::vector<ImportResult> &problems) {
-    const int all =
-        int(std::count_if(entries.begin(), entries.end(), [&](const auto &entry) { return wanted(entry); }));
     std::vector<std::string> failed, too_large;
     int done = 0;
-    for (const SourceEntry &entry : entries) {
+    for (const SourceEntry &entry : wanted) {
         if (cancel) return;
-        if (!wanted(entry)) continue;
         const uint64_t free = room(staging_root).value_or(0);  // some drives tell 0
         if (free > 0 && free < entry.size)
             too_large.push_back(entry.path);
         else if (!copy_one(entry, source, join_path(staging_root, entry.path)))
             (storage_takes(entry.size) ? failed : too_large).push_back(entry.path);
-        if (progress) progress(entry.path, ++done, all);
+        if (progress) progress(entry.path, ++done, int(wanted.size()));
     }
     const auto first_three = [](std::vector<std::string> paths) {
         paths.resize(std::min<size_t>(paths.size(), 3));
@@ -168,9 +198,8 @@ bool GameImporter::copy_one(const SourceEntry &entry, ImportSource &source, cons
 }
 
 // One result a game: the first copy that could be installed, else what the last one lacked.
-void GameImporter::install_games(std::vector<ImportResult> &results) {
-    GameFinder finder(known);
-    for (const FoundGame &game : finder.scan_folder(staging_root)) {
+void GameImporter::install_games(const std::vector<FoundGame> &games, std::vector<ImportResult> &results) {
+    for (const FoundGame &game : games) {
         if (cancel) return;
         const auto earlier =
             std::find_if(results.begin(), results.end(), [&](auto &result) { return result.id == game.id; });
@@ -190,31 +219,28 @@ ImportResult GameImporter::install(const FoundGame &game) {
         return result;
     };
     const std::string copy_step = "Copy that release's files to the phone, then import again.";
-    const KnownRelease *release = known->find(game.id, game.version);
     const bool lacks_files = game.status == FoundGame::UNRECOGNISED || game.status == FoundGame::INCOMPLETE;
-    if (lacks_files && !step_for_missing.empty())
-        return fail(game.title + " did not come in whole", step_for_missing);
+    if (lacks_files && !step_for_missing.empty()) return fail(game.title + " did not come in whole", step_for_missing);
     if (game.status == FoundGame::INCOMPLETE) return fail(game.title + ": " + game.message, copy_step);
-    if (game.status != FoundGame::OK || !release) return fail(game.message, copy_step);
+    if (game.status != FoundGame::OK) return fail(game.message, copy_step);
 
     const std::string target = join_path(games_root, game.id), fresh = target + ".new";
+    const GameCopy copy = read_game_copy(game, *known, load, exported_digests(game));
+    if (copy.fault) {
+        const std::string stays = exists(target) ? "; the copy imported before stays" : "";
+        return fail(game.title + ": " + copy.why + stays, copy_step);
+    }
     const std::string not_written = text_format("%s could not be written to the app's storage", game.title);
     remove_tree(fresh);
-    const ReleaseFiles files(game);
-    for (const ReleaseFile &file : release->files) {
-        const auto bytes = files.read(file.name);
-        const std::string path = join_path(fresh, file.name);
-        const bool right =
-            bytes && bytes->size() == file.size && (file.sha256.empty() || sha256(*bytes) == file.sha256);
-        const bool written = right && write(path, *bytes, nullptr) && read_file(path, file.size) == bytes;
-        if (written) continue;
+    for (const auto &[name, bytes] : copy.files) {
+        const std::string path = join_path(fresh, name);
+        if (write(path, bytes, nullptr) && read_file(path, bytes.size()) == bytes) continue;
         remove_tree(fresh);
-        if (!right) return fail(text_format("%s: %s is damaged", game.title, file.name), copy_step);
         return fail(not_written, FREE_SPACE_STEP);
     }
     if (!put_in_place(fresh, target)) return fail(not_written, FREE_SPACE_STEP);
     result.ok = true;
-    result.files = int(release->files.size());
+    result.files = int(copy.files.size());
     result.message = text_format("%s %s: %d files imported.", game.title, game.version, result.files);
     return result;
 }
@@ -232,13 +258,26 @@ bool GameImporter::put_in_place(const std::string &fresh, const std::string &tar
     return placed;
 }
 
-// The manifest of an export tells which games should have come in.
-void GameImporter::report_absent_games(const std::vector<SourceEntry> &entries, ImportSource &source,
-                                       std::vector<ImportResult> &results) {
-    const auto last = std::find_if(entries.rbegin(), entries.rend(), is_manifest);
-    const std::string copy = join_path(staging_root, "_manifest.json");
-    if (cancel || last == entries.rend() || last->size > (1u << 20) || !copy_one(*last, source, copy)) return;
-    const auto manifest = parse_json(read_text(copy).value_or(""));
+// The manifest beside the folders of an export tells what their files were when they left the computer. (The files of an
+// archive have checks of its own.)
+std::map<std::string, std::string> GameImporter::exported_digests(const FoundGame &game) const {
+    std::map<std::string, std::string> digests;
+    const std::string above = parent_folder(game.folder), name = find_any_case(above, GameExporter::MANIFEST);
+    if (!game.archive.empty() || name.empty()) return digests;
+    const auto manifest = parse_json(read_text(join_path(above, name)).value_or(""));
+    if (!manifest || !manifest->is_object()) return digests;
+    for (const Json &listed : manifest->value("games", Json::array())) {
+        if (json_text(listed, "id") != game.id || json_text(listed, "version") != game.version) continue;
+        if (!listed.contains("files") || !listed["files"].is_object()) continue;
+        for (const auto &[file, facts] : listed["files"].items())
+            if (facts.is_array() && facts.size() > 1 && facts[1].is_string()) digests[upper_case(file)] = facts[1];
+    }
+    return digests;
+}
+
+// It also tells which games should have come in.
+void GameImporter::report_absent_games(const std::string &path, std::vector<ImportResult> &results) {
+    const auto manifest = parse_json(path.empty() ? "" : read_text(path).value_or(""));
     if (!manifest || !manifest->is_object()) return;
 
     std::set<std::string> told;

@@ -11,6 +11,7 @@
 #include "base/files.h"
 #include "base/folders.h"
 #include "shell/android_bridge.h"
+#include "shell/game_copy.h"
 #include "shell/game_finder.h"
 
 class ImportSource {
@@ -18,6 +19,7 @@ public:
     virtual ~ImportSource() = default;
     virtual std::vector<SourceEntry> list(int depth = 2) = 0;  // files that many folders below the picked one
     virtual bool copy(const SourceEntry &entry, const std::string &destination) = 0;
+    virtual std::string path_of(const SourceEntry &) const { return ""; }  // "" when only a copy can be read
 
     const std::atomic<bool> *cancel = nullptr;  // the importer's: a long copy ends when it is set
 };
@@ -27,6 +29,7 @@ public:
     explicit FolderSource(std::string folder) : folder(std::move(folder)) {}
     std::vector<SourceEntry> list(int depth = 2) override;
     bool copy(const SourceEntry &entry, const std::string &destination) override;
+    std::string path_of(const SourceEntry &entry) const override { return entry.doc; }
 
 private:
     void list_into(const std::string &path, int depth, std::vector<SourceEntry> &entries) const;
@@ -55,7 +58,8 @@ struct ImportResult {
 
 class GameImporter {
 public:
-    static constexpr int TRIES = 3;  // to copy one file
+    static constexpr int TRIES = 3;                      // to copy one file
+    static constexpr uint64_t MOST_ARCHIVE = 256 << 20;  // bytes of a ZIP that must be copied before it can be read
 
     explicit GameImporter(std::shared_ptr<const KnownReleases> known = KnownReleases::in_use(),
                           const std::string &storage = platform_user_dir());
@@ -76,18 +80,18 @@ public:
     std::function<bool(const std::string &, ByteView, ErrorText)> write = write_file;
     std::function<bool(const std::string &, const std::string &, ErrorText)> move = move_path;
     std::function<std::optional<uint64_t>(const std::string &)> room = free_space;
+    LoadTrial load = try_to_load;
 
 private:
-    bool wanted(const SourceEntry &entry) const;
-    void copy_wanted(const std::vector<SourceEntry> &entries, ImportSource &source,
-                     std::vector<ImportResult> &problems);
+    std::vector<SourceEntry> game_files(const std::vector<SourceEntry> &entries) const;
+    void copy_wanted(const std::vector<SourceEntry> &wanted, ImportSource &source, std::vector<ImportResult> &problems);
     bool copy_one(const SourceEntry &entry, ImportSource &source, const std::string &destination);
     bool storage_takes(uint64_t size) const;
-    void install_games(std::vector<ImportResult> &results);
+    void install_games(const std::vector<FoundGame> &games, std::vector<ImportResult> &results);
     ImportResult install(const FoundGame &game);
     bool put_in_place(const std::string &fresh, const std::string &target);
-    void report_absent_games(const std::vector<SourceEntry> &entries, ImportSource &source,
-                             std::vector<ImportResult> &results);
+    std::map<std::string, std::string> exported_digests(const FoundGame &game) const;
+    void report_absent_games(const std::string &manifest, std::vector<ImportResult> &results);
 
     const std::shared_ptr<const KnownReleases> known;
     std::string step_for_missing;  // what to do about files that could not be copied; "" when all were

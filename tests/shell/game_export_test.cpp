@@ -19,6 +19,7 @@ protected:
         TINY_FOUR.write_to(disk.path + "/games/four");
         move_path(disk.path + "/games/one/ZUVU1.EXE", disk.path + "/games/one/start.exe");
         games = GameFinder(tiny_table()).scan_folder(disk.path + "/games");
+        exporter.load = no_trial;
     }
     bool holds(const std::string &folder, const TinyRelease &release) const {
         for (const auto &[name, bytes] : release.files)
@@ -101,6 +102,44 @@ TEST_F(Exporter, TellsTheTruthWhenTheDiskIsFull) {
         EXPECT_EQ(results[1].ok, holds(root + "/zuvu1", TINY_ONE)) << last_good;
         EXPECT_EQ(exporter.error.empty(), last_good == 11) << "the manifest and the note count too";
     }
+}
+
+// A copy that can't be loaded, or can't be written whole, doesn't touch the one that an earlier export left.
+TEST_F(Exporter, NeverSpoilsAnEarlierExport) {
+    exporter.export_folder(games, target);
+    for (const auto &file : TINY_ONE.files)
+        if (file.first != "ZUVU1.EXE")
+            write_file(disk.path + "/games/one/" + file.first, Bytes(file.second.size(), 77));
+    for (int good_writes = 0; good_writes < 4; ++good_writes) {
+        int writes = 0;
+        exporter.write = [&](const std::string &path, ByteView bytes, ErrorText error) {
+            return writes++ != good_writes && write_file(path, bytes, error);
+        };
+        EXPECT_THAT(exporter.export_folder(games, target)[1].message,
+                    HasSubstr("its copy from an earlier export stays"));
+        EXPECT_TRUE(holds(root + "/zuvu1", TINY_ONE)) << good_writes;
+    }
+    exporter.write = write_file;
+    exporter.load = [](const FoundGame &) { return "LEVEL01.CK1: header says 0x0"; };
+    EXPECT_THAT(exporter.export_folder(games, target)[1].message,
+                StartsWith("Tiny One: LEVEL01.CK1 is damaged (header says 0x0); the game was not exported; its copy"));
+    EXPECT_TRUE(holds(root + "/zuvu1", TINY_ONE));
+    EXPECT_EQ(list_folder(root).size(), 4u) << "nothing half written stays";
+    EXPECT_TRUE(GameExporter::check_export(target).ok);
+}
+
+TEST_F(Exporter, TakesGamesOverFromAnOlderArchive) {
+    const std::string archive = target + "/games.zip";
+    exporter.export_zip(games, archive);
+    remove_tree(disk.path + "/games/one");  // its drive is gone
+    const auto results = exporter.export_zip(games, archive);
+    ASSERT_EQ(results.size(), 2u);
+    EXPECT_TRUE(results[0].ok);
+    EXPECT_THAT(results[1].message, HasSubstr("; its copy from an earlier export stays"));
+    exporter.export_zip({games[0]}, archive);  // a search that didn't find it at all
+    const auto there = GameFinder(tiny_table()).identify_zip(archive);
+    ASSERT_EQ(there.size(), 2u);
+    for (const auto &[name, bytes] : TINY_ONE.files) EXPECT_EQ(ReleaseFiles(there[1]).read(name), bytes);
 }
 
 #ifndef _WIN32

@@ -18,6 +18,7 @@ namespace {
 
 class Importer : public testing::Test {
 protected:
+    Importer() { importer.load = no_trial; }
     std::string at(const std::string &path) const { return disk.path + "/" + path; }
     std::vector<std::string> run(GameImporter &importer, const std::string &folder) {
         FolderSource source(at(folder));
@@ -41,6 +42,7 @@ TEST_F(Importer, TakesInWhatWasExported) {
     TINY_ONE.write_to(at("pc/one"));
     TINY_FOUR.write_to(at("pc/four"));
     GameExporter exporter(tiny_table());
+    exporter.load = no_trial;
     exporter.export_folder(found("pc"), at("phone folder"));
     exporter.export_zip(found("pc"), at("phone zip/games.zip"));
     for (const char *from : {"phone folder", "phone zip"}) {
@@ -84,8 +86,8 @@ TEST_F(Importer, BringsRenamedGamesToTheEngine) {
     ASSERT_TRUE(table->add_json(made_up_table(), &why)) << why;
     for (const std::string &id : MADE_UP_IDS) {
         int number = 0;
-        for (const auto &[name, bytes] : made_up_release(id).files)
-            write_file(at(text_format("pc/%s/file%d.%s", id, ++number, lower_case(extension_of(name)))), bytes);
+        for (const auto &file : made_up_release(id).files)
+            write_file(at(text_format("pc/%s/%d.dat", id, ++number)), file.second);
     }
     GameExporter exporter(table);
     exporter.export_zip(GameFinder(table).scan_folder(at("pc")), at("phone/games.zip"));
@@ -114,6 +116,62 @@ TEST_F(Importer, RefusesAGameFromADamagedArchive) {
     EXPECT_TRUE(imported().empty());
 }
 
+// Sizes say nothing about contents: a copy that can't be loaded never takes the place of one that can.
+TEST_F(Importer, TakesTheCopyThatLoads) {
+    auto table = std::make_shared<KnownReleases>();
+    ASSERT_TRUE(table->add_json(made_up_table()));
+    const auto &files = made_up_release("zuvu1").files;
+    const auto write_copy = [&](const std::string &folder, int damaged_bytes) {
+        for (auto [name, bytes] : files) {
+            if (name == "LEVEL03.CK1") std::fill_n(bytes.begin(), damaged_bytes, 0xFF);
+            write_file(at(folder + "/" + name), bytes);
+        }
+    };
+    GameImporter real(table, at("storage"));
+    write_copy("good", 0);
+    ASSERT_THAT(run(real, "good"), ElementsAre(StartsWith("+ ")));
+    write_copy("two/a", 200);
+    EXPECT_THAT(run(real, "two"), ElementsAre(testing::AllOf(HasSubstr("LEVEL03.CK1 is damaged ("),
+                                                             HasSubstr("the copy imported before stays"))));
+    EXPECT_EQ(read_file(at("storage/games/zuvu1/LEVEL03.CK1")), files.at("LEVEL03.CK1"));
+
+    remove_tree(at("storage"));
+    write_copy("two/b", 0);
+    EXPECT_THAT(run(real, "two"), ElementsAre(StartsWith("+ "))) << "the next copy is tried";
+}
+
+TEST_F(Importer, ComparesAnExportWithItsList) {
+    TINY_ONE.write_to(at("pc"));
+    GameExporter exporter(tiny_table());
+    exporter.load = no_trial;
+    exporter.export_folder(found("pc"), at("phone"));
+    write_file(at("phone/Tovaglider Games/zuvu1/LEVEL01.CK1"), Bytes(31, 99));  // of the right size
+    EXPECT_THAT(run(importer, "phone"), ElementsAre(StartsWith("- Tiny One: LEVEL01.CK1 is damaged."),
+                                                    HasSubstr("is listed in the export but did not come in whole")));
+}
+
+TEST_F(Importer, ReadsArchivesWhereTheyAre) {
+    ZipWriter zip;
+    ASSERT_TRUE(zip.open(at("phone/a.zip")));
+    for (const auto &[name, bytes] : TINY_ONE.files) ASSERT_TRUE(zip.add("./" + name, bytes));
+    ASSERT_TRUE(zip.close());
+    write_file(at("phone/half.zip"), ByteView(*read_file(at("phone/a.zip"))).first(200));
+    importer.progress = [](auto &path, int, int) { ADD_FAILURE() << path << " was copied"; };
+    EXPECT_THAT(
+        run(importer, "phone"),
+        ElementsAre("+ Tiny One v1: 5 files imported.",
+                    "- half.zip can't be searched: it is damaged or incomplete. Copy it to the phone again, then "
+                    "import again."));
+}
+
+TEST_F(Importer, CanBeStopped) {
+    TINY_ONE.write_to(at("phone"));
+    importer.progress = [&](auto &, int, int) { importer.cancel = true; };
+    EXPECT_THAT(run(importer, "phone"), ElementsAre(StartsWith("- The import was stopped.")));
+    EXPECT_TRUE(imported().empty());
+    EXPECT_FALSE(exists(importer.staging_root));
+}
+
 // At every write and every rename, a failure and a sudden end: some whole copy of the game is there afterwards.
 TEST_F(Importer, NeverLosesTheCopyItReplaces) {
     TINY_ONE.write_to(at("phone"));
@@ -122,6 +180,7 @@ TEST_F(Importer, NeverLosesTheCopyItReplaces) {
             remove_tree(at("storage"));
             TINY_ONE.write_to(at("storage/games/zuvu1"));
             GameImporter failing(tiny_table(), at("storage"));
+            failing.load = no_trial;
             int steps = 0;
             const auto fails = [&] {
                 if (steps++ < good_steps) return false;
@@ -176,6 +235,12 @@ TEST_F(Importer, TrustsNoSource) {
         lines_of(importer.import_from(source)),
         ElementsAre("- 1 file(s) could not be copied after 3 tries (a/EGAHEAD.CK1). Check the files are still in the "
                     "folder you picked, then import again."));
+
+    source.entries = {entry("film.zip")};
+    source.entries[0].size = GameImporter::MOST_ARCHIVE + 1;
+    source.copied.clear();
+    EXPECT_THAT(lines_of(importer.import_from(source)), ElementsAre(StartsWith("- film.zip is too large")));
+    EXPECT_TRUE(source.copied.empty());
 
     source.entries = {entry("huge.zip")};
     source.copied.clear();

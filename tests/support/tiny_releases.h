@@ -8,7 +8,7 @@
 
 #include "base/digest.h"
 #include "base/files.h"
-#include "games/known_releases.h"
+#include "games/release_files.h"
 
 using FileSet = std::map<std::string, Bytes>;
 
@@ -49,6 +49,9 @@ inline const TinyRelease TINY_DREAMS = {
     "vadadir", "Tiny Dreams", "v100", "VADADIR.EXE", {{"AUDIO.KDR", Bytes(70, 1)}, {"VADADIR.EXE", Bytes(71, 2)}}};
 inline const TinyRelease TINY_DREAMS_LATER = {
     "vadadir", "Tiny Dreams", "v193", "VADADIR.EXE", {{"VADADIR.AUD", Bytes(70, 1)}, {"VADADIR.EXE", Bytes(72, 3)}}};
+
+// In place of loading them: these few bytes are no real games.
+inline std::string no_trial(const FoundGame &) { return ""; }
 
 inline std::shared_ptr<const KnownReleases> tiny_table() {
     auto table = std::make_shared<KnownReleases>();

@@ -65,7 +65,11 @@ void GameLibrary::scan() {
     }
     auto results = std::make_shared<std::vector<FoundGame>>();
     scan_worker.start([finder = finder, results, roots = roots()] { *results = finder->scan_all(roots); },
-                      [this, results] { scan_again ? scan() : take(*results); });
+                      [this, results] {
+                          if (scan_again) return scan();
+                          unread = finder->unread;
+                          take(*results);
+                      });
 }
 
 // The first whole copy of a game is the one to play. Should it be damaged after all, the others of its version come
@@ -94,6 +98,9 @@ void GameLibrary::take(const std::vector<FoundGame> &results) {
     }
     summary_ = count ? text_format("%d of %d games found.", count, int(GAMES.size()))
                      : "No games found yet. Each tile says what Tovaglider looks for.";
+    if (!unread.empty()) summary_ += " " + unread.front().message() + ".";
+    if (unread.size() > 1) summary_ += text_format(" The log names %d more such archives.", unread.size() - 1);
+    for (const UnreadArchive &archive : unread) ShellMessages::note(archive.path + ": " + archive.why);
     ShellMessages::note(summary_);
     if (changed) changed();
     next_art();
@@ -109,10 +116,10 @@ void GameLibrary::judge(const std::string &id) {
     const FoundGame &copy = game.copies.front();
     if (!game.good()) {
         game.state = GameState::UNSUPPORTED;
-        game.text = copy.status == FoundGame::INCOMPLETE
-                        ? ShellMessages::incomplete(copy.folder, copy.message)
-                        : ShellMessages::not_run(copy.version.empty() ? copy.title : copy.version, copy.folder,
-                                                 copy.message);
+        game.text =
+            copy.status == FoundGame::INCOMPLETE
+                ? ShellMessages::incomplete(copy.folder, copy.message)
+                : ShellMessages::not_run(copy.version.empty() ? copy.title : copy.version, copy.folder, copy.message);
     } else if (!release_needs(id, copy.version).engine_built) {
         game.state = GameState::WAITING;
         game.text = "Found in " + copy.folder + ", not playable yet";

@@ -70,6 +70,7 @@ private:
     std::map<std::string, LibraryGame> games;  // all of GAMES
     std::string summary_;
     bool scan_again = false;
+    std::vector<UnreadArchive> unread;  // of the last search
     std::shared_ptr<GameFinder> finder;
     std::shared_ptr<TitleArt> artist = std::make_shared<TitleArt>();
     std::vector<std::string> art_queue;

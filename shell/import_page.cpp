@@ -19,3 +19,11 @@ void ImportPage::open() {
                      show_outcome(lines);
                  });
 }
+
+bool ImportPage::back() {
+    if (worker.busy()) {
+        importer->cancel = true;
+        text->set_text("Stopping...");
+    }
+    return WorkPage::back();
+}

@@ -11,6 +11,7 @@ public:
     explicit ImportPage(std::shared_ptr<ImportSource> source) : source(std::move(source)) {}
     ~ImportPage() override { importer->cancel = true; }
     void open() override;
+    bool back() override;  // while it works: stops it, and the page says what came in
 
 private:
     const std::shared_ptr<ImportSource> source;

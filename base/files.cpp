@@ -195,6 +195,33 @@ std::optional<uint64_t> free_space(const std::string &path) {
     return space.available;
 }
 
+// ---- taking turns ----
+
+// Whoever writes a file has it alone, in any process or thread. On Windows readers wait as well: a file that is being
+// replaced can't be opened, and one that is open can't be replaced. Elsewhere the writers' own lock will do (open_part).
+#ifdef _WIN32
+class FileTurn {
+public:
+    explicit FileTurn(const std::string &path) {
+        const std::string file = lower_case(replace_all(absolute_path(path), "\\", "/"));
+        mutex = CreateMutexW(nullptr, FALSE, system_path("Tovaglider " + sha1(view_of(file))).c_str());
+        if (mutex) WaitForSingleObject(mutex, INFINITE);
+    }
+    ~FileTurn() {
+        if (!mutex) return;
+        ReleaseMutex(mutex);
+        CloseHandle(mutex);
+    }
+
+private:
+    HANDLE mutex;
+};
+#else
+struct FileTurn {
+    explicit FileTurn(const std::string &) {}
+};
+#endif
+
 // ---- reading ----
 
 std::FILE *open_file(const std::string &path, const char *mode) {
@@ -206,6 +233,7 @@ std::FILE *open_file(const std::string &path, const char *mode) {
 }
 
 std::optional<Bytes> read_file(const std::string &path, uint64_t most, ErrorText error) {
+    const FileTurn turn(path);
     const auto entry = file_entry(path);
     if (!entry) return fail(error, last_error()), std::nullopt;
     if (!entry->regular) return fail(error, entry->folder ? "it is a folder" : "it is no plain file"), std::nullopt;
@@ -247,36 +275,14 @@ static std::optional<std::string> behind_link(const std::string &path, ErrorText
     return fail(error, "it is a link to a file that isn't there now"), std::nullopt;
 }
 
-// Two writers of one target, in any process or thread, take turns.
 #ifdef _WIN32
 static constexpr bool MOVES_OPEN_FILES = false;
 static std::FILE *open_part(const std::string &path) { return open_file(path, "wb"); }
 static bool reach_disk(std::FILE *file) { return std::fflush(file) == 0 && _commit(_fileno(file)) == 0; }
-
-// Each has the mutex that is named after the file until it is done.
-class WritersTurn {
-public:
-    explicit WritersTurn(const std::string &part) {
-        const std::string file = lower_case(replace_all(absolute_path(part), "\\", "/"));
-        mutex = CreateMutexW(nullptr, FALSE, system_path("Tovaglider writes " + sha1(view_of(file))).c_str());
-        if (mutex) WaitForSingleObject(mutex, INFINITE);
-    }
-    ~WritersTurn() {
-        if (!mutex) return;
-        ReleaseMutex(mutex);
-        CloseHandle(mutex);
-    }
-
-private:
-    HANDLE mutex;
-};
 #else
 static constexpr bool MOVES_OPEN_FILES = true;
-struct WritersTurn {
-    explicit WritersTurn(const std::string &) {}
-};
 
-// Each holds the .part file until it is renamed away, so a writer that waited has to open the next one.
+// A writer holds the .part file until it is renamed away, so a writer that waited has to open the next one.
 static std::FILE *open_part(const std::string &path) {
     for (;;) {
         const int file = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC | O_NOFOLLOW, 0666);
@@ -298,7 +304,7 @@ bool write_file(const std::string &path, ByteView bytes, ErrorText error) {
     const auto target = behind_link(path, error);
     if (!target || !make_folders(parent_folder(*target), error)) return false;
     const std::string part = part_name(*target);
-    const WritersTurn turn(part);
+    const FileTurn turn(*target);
     std::FILE *const file = open_part(part);
     if (!file) return fail(error, last_error());
     const bool sent = bytes.empty() || std::fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size();
@@ -327,7 +333,7 @@ bool can_write(const std::string &path, ErrorText error) {
     if (is_folder(path)) return fail(error, "it is a folder");
     if (!make_folders(parent_folder(*target), error)) return false;
     const std::string part = part_name(*target);
-    const WritersTurn turn(part);
+    const FileTurn turn(*target);
     std::FILE *const file = open_part(part);
     if (!file) return fail(error, last_error());
     if (!MOVES_OPEN_FILES) std::fclose(file);

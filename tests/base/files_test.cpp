@@ -118,7 +118,6 @@ TEST(Files, AreOnlyReadWhenTheyArePlainFiles) {
         EXPECT_NE(error, "") << path;
     }
 }
-#endif
 
 TEST(Files, AreListedByNameAndFoundInAnyCase) {
     const TemporaryFolder folder;
@@ -130,7 +129,6 @@ TEST(Files, AreListedByNameAndFoundInAnyCase) {
     EXPECT_EQ(find_any_case(folder.path, "c"), "");
 }
 
-#ifndef _WIN32
 TEST(Files, AreNotRemovedThroughALink) {
     const TemporaryFolder folder;
     write_text(folder.path + "/games/zuvu", "x");

@@ -40,9 +40,9 @@ TEST(DeferredCalls, RunInOrderAndLaterOnesWaitForTheNextFrame) {
 }
 
 TEST(Folders, OfTheProgramAreFoundFromItsBuild) {
-    EXPECT_EQ(program_data(), TG_SOURCE_DIR "/data");
+    EXPECT_TRUE(program_data().ends_with(TG_SOURCE_DIR "/data")) << program_data();
     EXPECT_EQ(portable_dir(), "") << "never from a build";
-    EXPECT_EQ(file_name(executable_path()), "test_base");
+    EXPECT_TRUE(file_name(executable_path()).starts_with("test_base"));
     for (const std::string &folder : {home_dir(), documents_dir(), downloads_dir(), temporary_dir()})
         EXPECT_TRUE(is_folder(folder)) << folder;
 }

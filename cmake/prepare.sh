@@ -5,6 +5,8 @@ PACKAGES="cmake ninja-build g++ pkg-config ccache
     libsdl2-dev libepoxy-dev libegl1 libgles2 libgl1-mesa-dri libadplug-dev
     libpng-dev zlib1g-dev libzip-dev nlohmann-json3-dev libfmt-dev libssl-dev
     libgtest-dev libgmock-dev libbenchmark-dev"
+WINDOWS_PACKAGES="g++-mingw-w64-x86-64-posix libz-mingw-w64-dev meson xz-utils" # for ./windows alone
+WINE_PACKAGES="wine wine64 xvfb xauth libgl1"                                  # for ./test windows
 
 stop() {
     echo "$*" >&2
@@ -15,12 +17,13 @@ as_root() {
     if [ "$(id -u)" = 0 ]; then "$@"; else sudo "$@"; fi
 }
 
+# install_packages [MORE...]
 install_packages() {
     # Other systems have these libraries under other names; cmake says which one it doesn't find.
     command -v dpkg-query >/dev/null && command -v apt-get >/dev/null || return 0
-    local installed missing="" package log
-    installed=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' $PACKAGES 2>/dev/null || true)
-    for package in $PACKAGES; do
+    local wanted="$PACKAGES $*" installed missing="" package log
+    installed=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' $wanted 2>/dev/null || true)
+    for package in $wanted; do
         grep -qx "installed $package" <<<"$installed" || missing+=" $package"
     done
     [ -n "$missing" ] || return 0
@@ -36,6 +39,13 @@ install_packages() {
         stop "These packages could not be installed (the reason is above). Check the network, or install them yourself:$missing"
     fi
     rm -f "$log"
+}
+
+# The program for Windows, from nothing: build_windows TARGET...
+build_windows() {
+    install_packages $WINDOWS_PACKAGES
+    "$top/cmake/windows_libraries.sh"
+    build windows "$@"
 }
 
 # build PRESET TARGET...

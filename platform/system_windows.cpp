@@ -83,8 +83,11 @@ std::vector<std::string> registry_keys(const std::string &key) {
     return names;
 }
 
-// Quoted so that the started program splits its command line into the same arguments again.
+// Quoted so that the started program splits its command line into the same arguments again. Plain ones stay plain: cmd
+// doesn't know "/c" in quotes.
 static std::wstring quoted(const std::string &argument) {
+    if (!argument.empty() && argument.find_first_of(" \t\"") == std::string::npos)
+        return system_path(argument).wstring();
     std::wstring out = L"\"";
     size_t slashes = 0;
     for (const wchar_t letter : system_path(argument).wstring()) {

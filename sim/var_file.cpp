@@ -29,14 +29,14 @@ bool VarFile::parse(std::string_view text, const std::string &path) {
     return error.empty();
 }
 
-int64_t VarFile::get_int(const std::string &name, int64_t or_else) const {
+int64_t VarFile::get_int(std::string_view name, int64_t or_else) const {
     const auto found = ints.find(name);
     return found == ints.end() ? or_else : found->second;
 }
 
-std::string VarFile::get_string(const std::string &name, const std::string &or_else) const {
+std::string_view VarFile::get_string(std::string_view name, std::string_view or_else) const {
     const auto found = strings.find(name);
-    return found == strings.end() ? or_else : found->second;
+    return found == strings.end() ? or_else : std::string_view(found->second);
 }
 
 void VarFile::fail(const std::string &message) {
@@ -116,6 +116,7 @@ void VarFile::read_directive() {
     } else if (what.text == "%function") {
         const std::string of = name();
         functions[of] = name();
+        function_order.push_back(of);
     } else {
         fail("unknown directive " + what.text);
     }
@@ -184,27 +185,32 @@ static bool whole_number(std::string_view digits, int base, int64_t &value) {
     return wrong == std::errc() && end == last;
 }
 
-int64_t VarFile::int_value(const std::string &token) {
-    const std::string_view text = token;
-    if (text.starts_with("@")) {
+std::optional<int64_t> VarFile::number(std::string_view token) const {
+    if (token.starts_with("@")) {
         const auto found = ints.find(token.substr(1));
-        if (found != ints.end()) return found->second;
-        fail(text_format("@%s refers to an integer that is not defined", token.substr(1)));
-        return 0;
+        return found == ints.end() ? std::nullopt : std::optional(found->second);
     }
     int64_t value = 0;
     bool good = false;
-    if (text.starts_with("$"))
-        good = whole_number(text.substr(1), 16, value);
-    else if (text.starts_with("0x") || text.starts_with("0X"))
-        good = whole_number(text.substr(2), 16, value);
-    else if (text.starts_with("-0x"))
-        good = whole_number(text.substr(3), 16, value), value = int64_t(-uint64_t(value));
-    else if (text.starts_with("+") && !text.starts_with("+-"))
-        good = whole_number(text.substr(1), 10, value);
+    if (token.starts_with("$"))
+        good = whole_number(token.substr(1), 16, value);
+    else if (token.starts_with("0x") || token.starts_with("0X"))
+        good = whole_number(token.substr(2), 16, value);
+    else if (token.starts_with("-0x"))
+        good = whole_number(token.substr(3), 16, value), value = int64_t(-uint64_t(value));
+    else if (token.starts_with("+") && !token.starts_with("+-"))
+        good = whole_number(token.substr(1), 10, value);
     else
-        good = whole_number(text, 10, value);
-    if (good) return value;
-    fail(text_format("'%s' is not a number", token));
-    return 0;
+        good = whole_number(token, 10, value);
+    return good ? std::optional(value) : std::nullopt;
+}
+
+int64_t VarFile::read_int() {
+    const Token token = next_token();
+    const std::optional<int64_t> value = number(token.text);
+    if (!value && token.text.starts_with("@"))
+        fail(token.text + " refers to an integer that is not defined");
+    else if (!value)
+        fail(text_format("'%s' is not a number", token.text));
+    return value.value_or(0);
 }

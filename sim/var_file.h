@@ -3,7 +3,9 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -20,18 +22,23 @@ public:
     bool load(const std::string &path);
     bool parse(std::string_view text, const std::string &path = "<text>");
 
-    int64_t get_int(const std::string &name, int64_t or_else = 0) const;
-    std::string get_string(const std::string &name, const std::string &or_else = "") const;
-    int64_t int_value(const std::string &token);  // a number as the files write it; action rows hold such numbers too
+    // Look-ups change nothing and allocate nothing: an engine may ask in every frame.
+    int64_t get_int(std::string_view name, int64_t or_else = 0) const;
+    std::string_view get_string(std::string_view name, std::string_view or_else = "") const;
+    // A number as the files write it ("12", "$FF", "@NAME"), also in the fields of an action; none when it isn't one.
+    std::optional<int64_t> number(std::string_view token) const;
 
-    std::map<std::string, int64_t> ints;
+    template <typename Value>
+    using Named = std::map<std::string, Value, std::less<>>;
+    Named<int64_t> ints;
     std::vector<std::string> int_order;  // the names of `ints` as they were first defined
-    std::map<std::string, std::string> strings;
-    std::map<std::string, std::vector<int32_t>> int_arrays;
-    std::map<std::string, std::vector<std::string>> string_arrays;
-    std::map<std::string, std::string> functions;  // alias to function name
-    std::map<std::string, Action> actions;
-    std::vector<std::string> action_order;  // a name defined twice is listed twice
+    Named<std::string> strings;
+    Named<std::vector<int32_t>> int_arrays;
+    Named<std::vector<std::string>> string_arrays;
+    Named<std::string> functions;             // alias to function name
+    std::vector<std::string> function_order;  // the aliases; one defined twice is listed twice
+    Named<Action> actions;
+    std::vector<std::string> action_order;  // likewise
     std::string error;
 
 private:
@@ -56,7 +63,7 @@ private:
     void read_ints(std::vector<int32_t> &list);
     void read_texts(std::vector<std::string> &list);
     void read_action();
-    int64_t read_int() { return int_value(next_token().text); }
+    int64_t read_int();
     std::string read_joined_texts();
     void fail(const std::string &message);
 

@@ -18,7 +18,7 @@ TEST(VarFile, ReadsEveryDirective) {
 b" "c\n\"\\d"
 %intarray LIST 1, 2 ,@FIRST , 4294967295
 %stringarray TEXTS "a" "b", "c"
-%function Think CK_Think
+%function Think CK_Think %function Act CK_Act
 %action WALK 12, "a b" $3 # the row ends here
 %action RUN = WALK
 )";
@@ -32,7 +32,12 @@ b" "c\n\"\\d"
     EXPECT_EQ(file.get_string("GREETING"), "a\nbc\n\"\\d");
     EXPECT_THAT(file.int_arrays["LIST"], ElementsAre(1, 2, 7, -1));
     EXPECT_THAT(file.string_arrays["TEXTS"], ElementsAre("ab", "c"));
-    EXPECT_EQ(file.functions["Think"], "CK_Think");
+    EXPECT_EQ(file.functions.at("Think"), "CK_Think");
+    EXPECT_THAT(file.function_order, ElementsAre("Think", "Act"));
+    EXPECT_EQ(file.number("$3"), 3);
+    EXPECT_EQ(file.number("@SAME"), 31);
+    for (const char *token : {"@MISSING", "WALK", ""}) EXPECT_EQ(file.number(token), std::nullopt) << token;
+    EXPECT_EQ(file.error, "");
     EXPECT_THAT(file.actions["WALK"].fields, ElementsAre("12", ",", "a b", "$3"));
     EXPECT_EQ(file.actions["RUN"].alias, "WALK");
     EXPECT_THAT(file.action_order, ElementsAre("WALK", "RUN"));

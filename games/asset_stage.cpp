@@ -1,6 +1,9 @@
 #include "games/asset_stage.h"
 
+#include <algorithm>
+
 #include "base/text.h"
+#include "games/packed_data.h"
 
 void AssetStage::bind(const std::string &game_id, Names sprite_names) {
     game = game_id;
@@ -52,42 +55,38 @@ const ImageRecord &AssetStage::extras(int key) const {
     return found == done.end() ? NONE : found->second;
 }
 
+static bool holds_sprite(ByteView raw, int wbytes, int h) {
+    return wbytes > 0 && h > 0 && raw.size() >= size_t(wbytes) * h * 5;
+}
+
 ImageRecord AssetStage::decode_masked(ByteView raw, int wbytes, int h) {
     const size_t stride = size_t(wbytes) * h;
-    if (wbytes <= 0 || h <= 0 || raw.size() < stride * 5) return {};
     ImageRecord img;
     img.w = wbytes * 8, img.h = h;
-    img.pixels.resize(stride * 8), img.cover.resize(stride * 8);
-    for (size_t at = 0; at < stride * 8; ++at) {
-        const auto bit = [&](int plane) { return raw[stride * plane + at / 8] >> (7 - at % 8) & 1; };
-        img.cover[at] = uint8_t(1 - bit(0));
-        img.pixels[at] = uint8_t(bit(1) | bit(2) << 1 | bit(3) << 2 | bit(4) << 3);
-    }
+    img.pixels = unplane(raw.subspan(stride), stride, wbytes, h);
+    img.cover = plane_bits(raw, wbytes, h);
+    for (uint8_t &drawn : img.cover) drawn ^= 1;
     return img;
 }
 
-Bytes AssetStage::planar_masked(int key, Bytes raw, int wbytes, int h) {
-    if (filters.empty() || wbytes <= 0 || h <= 0 || raw.size() < size_t(wbytes) * h * 5) return raw;
-    if (const auto found = done.find(key); found != done.end())
-        return encode_masked(found->second, wbytes, h, std::move(raw));
-    const ImageRecord img = decode_masked(raw, wbytes, h);
-    const ImageRecord &result = run(key, img);
-    return &result == &img ? raw : encode_masked(result, wbytes, h, std::move(raw));
+void AssetStage::run_masked(int key, ByteView raw, int wbytes, int h) {
+    if (!filters.empty() && holds_sprite(raw, wbytes, h)) run(key, decode_masked(raw, wbytes, h));
+}
+
+Bytes AssetStage::planar_masked(int key, Bytes raw, int wbytes, int h) const {
+    const auto found = done.find(key);
+    return found == done.end() ? raw : encode_masked(found->second, wbytes, h, std::move(raw));
 }
 
 Bytes AssetStage::encode_masked(const ImageRecord &img, int wbytes, int h, Bytes like) {
     const size_t stride = size_t(wbytes) * h;
-    if (img.pixels.size() != stride * 8 || img.cover.size() != stride * 8 || like.size() < stride * 5) return like;
-    for (size_t i = 0; i < stride; ++i) {
-        std::array<uint8_t, 5> bytes{};
-        for (int b = 0; b < 8; ++b) {
-            const uint8_t bit = uint8_t(128 >> b), pixel = img.pixels[i * 8 + b];
-            if (!img.cover[i * 8 + b]) bytes[0] |= bit;
-            for (int p = 0; p < 4; ++p)
-                if (pixel >> p & 1) bytes[p + 1] |= bit;
-        }
-        for (int p = 0; p < 5; ++p) like[stride * p + i] = bytes[p];
-    }
+    if (!holds_sprite(like, wbytes, h) || img.pixels.size() != stride * 8 || img.cover.size() != stride * 8)
+        return like;
+    Bytes mask = img.cover;
+    for (uint8_t &clear : mask) clear ^= 1;
+    std::ranges::copy(plane_of(mask, 0), like.begin());
+    for (int plane = 0; plane < 4; ++plane)
+        std::ranges::copy(plane_of(img.pixels, plane), like.begin() + ptrdiff_t(stride * (plane + 1)));
     return like;
 }
 

@@ -32,6 +32,7 @@ TEST(AssetStage, LeavesUntouchedSpritesAlone) {
         return same;
     });
     EXPECT_EQ(&stage.run(3, img), &img);
+    stage.run_masked(3, CHUNK, 1, 2);
     EXPECT_EQ(stage.planar_masked(3, CHUNK, 1, 2), CHUNK);
     EXPECT_EQ(calls, 2);
     EXPECT_TRUE(stage.extras(3).empty());
@@ -51,16 +52,17 @@ TEST(AssetStage, PutsFilteredSpritesBackIntoTheirChunk) {
         EXPECT_EQ(img.pixels, (Bytes{0, 0, 0, 0, 1, 5, 1, 5, 4, 0, 4, 0, 0, 0, 0, 0}));
         return recolour(s, key, name, img);
     });
+    stage.run_masked(3, CHUNK, 1, 2);
+    stage.run_masked(4, Bytes(9), 1, 2);
     const Bytes changed = {0xF0, 0x0F, 0x05, 0, 0x0A, 0, 0x05, 0xA0, 0, 0, 1, 2, 3, 4};
     EXPECT_EQ(stage.planar_masked(3, CHUNK, 1, 2), changed);
     Bytes other = CHUNK;
     other[13] = 9;
     EXPECT_EQ(stage.planar_masked(3, other, 1, 2)[13], 9);
-    EXPECT_EQ(calls, 1) << "the result is kept";
+    EXPECT_EQ(calls, 1) << "each sprite goes through once";
     EXPECT_EQ(stage.planar_masked(4, Bytes(9), 1, 2), Bytes(9)) << "too short for a sprite";
     stage.bind("zuvu1", {});
-    stage.planar_masked(3, CHUNK, 1, 2);
-    EXPECT_EQ(calls, 2);
+    EXPECT_EQ(stage.planar_masked(3, CHUNK, 1, 2), CHUNK) << "another game's sprite";
 }
 
 TEST(AssetStage, DropsPicturesOfAnotherSize) {

@@ -15,7 +15,7 @@ namespace doru {
 namespace {
 
 // Level 1 with a creature in every free cell around Zuvu's start.
-Bytes crowded_level(DoruData &data, int creatures) {
+Bytes crowded_level(const DoruData &data, int creatures) {
     const std::string name = DoruData::level_name(1, data.ext);
     Bytes level = data.rlew_expand(data._read(name), name);
     const int width = word_at(level, 0), height = word_at(level, 2);
@@ -41,10 +41,11 @@ void level(benchmark::State &state) {
         Engine engine;
         const std::string number = std::to_string(engine.episode);
         engine.vm = &vm;
-        engine.data = std::make_shared<DoruData>();
-        if (!engine.data->load_game(ReleaseFiles(made_up_release("zuvu" + number).files), "CK" + number))
-            return state.SkipWithError(engine.data->error.c_str());
-        engine.data->override_file("LEVEL01.CK" + number, crowded_level(*engine.data, int(state.range(0))));
+        const auto data = std::make_shared<DoruData>();
+        if (!data->load_game(ReleaseFiles(made_up_release("zuvu" + number).files), "CK" + number))
+            return state.SkipWithError(data->error.c_str());
+        data->override_file("LEVEL01.CK" + number, crowded_level(*data, int(state.range(0))));
+        engine.data = data;
         engine.play_level = 1;
         engine.cheat_god = true;
         engine.prepare_machine();

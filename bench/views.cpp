@@ -4,6 +4,7 @@
 
 #include "base/folders.h"
 #include "games/doruvidez/doru_data.h"
+#include "games/engines.h"
 #include "platform/gl_canvas.h"
 #include "platform/recording_canvas.h"
 #include "platform/window.h"
@@ -12,12 +13,11 @@
 #include "sim/dos_machine.h"
 #include "tests/releases/releases.h"
 
-static const GameData &game() {
-    static const GameData data = [] {
-        GameData made;
-        made.id = "zuvu1";
-        made.doru = std::make_shared<doru::DoruData>();
-        made.doru->load_game(ReleaseFiles(made_up_release("zuvu1").files), "CK1");
+static const GameDataPtr &game() {
+    static const GameDataPtr data = [] {
+        const auto made = std::make_shared<doru::DoruData>();
+        made->needs = release_needs("zuvu1", "");
+        made->load_game(ReleaseFiles(made_up_release("zuvu1").files), "CK1");
         return made;
     }();
     return data;
@@ -90,7 +90,7 @@ static void refresh(benchmark::State &state) {
     const bool wide = state.range(2);
     window.resize(int(w), int(h));
     const auto view = make_native_view(game());
-    const auto backdrop = make_backdrop(game());
+    const auto backdrop = make_backdrop(*game());
     view->smooth = true;
     const StagePlace place = wide ? StageLayout::wide({0, 0, w, h}, false) : StageLayout::framed({0, 0, w, h}, false);
     size_t n = 0;

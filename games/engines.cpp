@@ -1,42 +1,68 @@
 #include "games/engines.h"
 
-#include <algorithm>
-
 #include "games/doruvidez/doru_zuvu1.h"
 #include "games/doruvidez/doru_zuvu2.h"
 #include "games/doruvidez/doru_zuvu3.h"
 
-// Every level is expanded once, so that a damaged copy is told and not played.
-static bool levels_are_whole(doru::DoruData &data) {
-    return std::ranges::all_of(data.level_numbers(), [&](int level) { return data.load_level(level).has_value(); });
+namespace {
+
+// How a family's releases are read and played. A new family adds its two functions and its row.
+struct FamilyClasses {
+    GameFamily family;
+    std::shared_ptr<GameData> (*make_data)();
+    bool (*load)(GameData &data, const FoundGame &found, ErrorText error);
+    std::unique_ptr<GameEngine> (*make_engine)(const GameDataPtr &data);
+};
+
+template <class Data>
+std::shared_ptr<GameData> make_data() {
+    return std::make_shared<Data>();
 }
 
-GameData load_game_data(const FoundGame &found, const std::function<void(AssetStage &)> &filters) {
-    GameData game;
-    game.id = found.id;
-    game.needs = release_needs(found.id, found.version);
-    if (game.needs.family != GameFamily::DORUVIDEZ) return game;
+bool load_doru(GameData &data, const FoundGame &found, ErrorText error) {
+    auto &release = static_cast<doru::DoruData &>(data);
+    if (!release.load_game(ReleaseFiles(found), data.needs.extension)) return fail(error, release.error);
+    const KnownRelease *known = KnownReleases::in_use()->find(found.id, found.version);
+    return !known || release.check_files(*known, error);
+}
 
-    const auto data = std::make_shared<doru::DoruData>();
+std::unique_ptr<GameEngine> make_doru(const GameDataPtr &data) {
+    std::unique_ptr<doru::DoruMain> engine;
+    switch (data->needs.episode) {
+        case 1: engine = std::make_unique<doru::DoruZuvu1>(); break;
+        case 2: engine = std::make_unique<doru::DoruZuvu2>(); break;
+        default: engine = std::make_unique<doru::DoruZuvu3>(); break;
+    }
+    engine->data = std::static_pointer_cast<const doru::DoruData>(data);
+    return engine;
+}
+
+const FamilyClasses FAMILIES[] = {
+    {GameFamily::DORUVIDEZ, make_data<doru::DoruData>, load_doru, make_doru},
+};
+
+const FamilyClasses *classes_of(GameFamily family) {
+    for (const FamilyClasses &row : FAMILIES)
+        if (row.family == family) return &row;
+    return nullptr;
+}
+
+}  // namespace
+
+GameDataPtr load_game_data(const FoundGame &found, ErrorText error, const std::function<void(AssetStage &)> &filters) {
+    const ReleaseNeeds needs = release_needs(found.id, found.version);
+    const FamilyClasses *classes = classes_of(needs.family);
+    if (!classes) return nullptr;
+    const std::shared_ptr<GameData> data = classes->make_data();
+    data->id = found.id;
+    data->needs = needs;
     if (filters) filters(data->stage);
-    if (data->load_game(ReleaseFiles(found), game.needs.extension) && levels_are_whole(*data))
-        game.doru = data;
-    else
-        game.error = data->error;
-    return game;
+    return classes->load(*data, found, error) ? data : nullptr;
 }
 
-static std::unique_ptr<doru::DoruMain> make_doru(int episode) {
-    if (episode == 1) return std::make_unique<doru::DoruZuvu1>();
-    if (episode == 2) return std::make_unique<doru::DoruZuvu2>();
-    return std::make_unique<doru::DoruZuvu3>();
-}
-
-std::unique_ptr<GameEngine> make_engine(const GameData &game, DosMachine &vm) {
-    if (!game.doru) return nullptr;
-    std::unique_ptr<doru::DoruMain> engine = make_doru(game.needs.episode);
+std::unique_ptr<GameEngine> make_engine(const GameDataPtr &data, DosMachine &vm) {
+    std::unique_ptr<GameEngine> engine = classes_of(data->needs.family)->make_engine(data);
     engine->vm = &vm;
-    engine->data = game.doru;
     engine->prepare_machine();
     return engine;
 }

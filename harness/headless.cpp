@@ -72,8 +72,8 @@ int run_headless(const ToolOptions &options) {
     if (options.has("keys") && !read_key_script(options.text("keys"), keys, error))
         return fail(options.text("keys") + ": " + error);
 
-    const GameData data = load_game_data(game);
-    if (!data.ok()) return fail(data.error.empty() ? game.id + " has no engine yet" : data.error);
+    const GameDataPtr data = load_game_data(game, &error);
+    if (!data) return fail(error.empty() ? game.id + " has no engine yet" : error);
     DosMachine vm;
     const auto engine = make_engine(data, vm);
     engine->play_level = game.play_level;

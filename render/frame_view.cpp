@@ -35,17 +35,11 @@ private:
 
 std::unique_ptr<FrameView> make_picture_view() { return std::make_unique<PictureView>(); }
 std::unique_ptr<FrameView> make_text_view(FontPtr font) { return std::make_unique<TextScreenView>(std::move(font)); }
-std::unique_ptr<NativeView> make_native_view(const GameData &game) {
-    return game.doru ? std::make_unique<doru::DoruNativeView>(game.doru) : nullptr;
+std::unique_ptr<NativeView> make_native_view(const GameDataPtr &game) {
+    if (auto doru = std::dynamic_pointer_cast<const doru::DoruData>(game))
+        return std::make_unique<doru::DoruNativeView>(std::move(doru));
+    return nullptr;
 }
-// The tile that the pattern around the picture repeats.
-static int backdrop_tile(const std::string &game) { return game == "zuvu3" ? 38 : 75; }
-
 std::unique_ptr<Backdrop> make_backdrop(const GameData &game) {
-    ByteView tile;
-    if (game.doru) {
-        const size_t at = size_t(backdrop_tile(game.id)) * 256;
-        if (at + 256 <= game.doru->tiles.size()) tile = ByteView(game.doru->tiles).subspan(at, 256);
-    }
-    return std::make_unique<StageBackdrop>(tile, StageBackdrop::PATCH_CELLS);
+    return std::make_unique<StageBackdrop>(game.backdrop_tile(), StageBackdrop::PATCH_CELLS);
 }

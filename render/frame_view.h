@@ -6,7 +6,7 @@
 #include <memory>
 
 #include "base/bytes.h"
-#include "games/engines.h"
+#include "games/game_data.h"
 #include "games/game_engine.h"
 #include "platform/canvas.h"
 #include "platform/ui/font.h"
@@ -60,5 +60,5 @@ public:
 
 std::unique_ptr<FrameView> make_picture_view();                      // the card's picture, enlarged
 std::unique_ptr<FrameView> make_text_view(FontPtr font);             // text screens
-std::unique_ptr<NativeView> make_native_view(const GameData &game);  // none for a family without one
+std::unique_ptr<NativeView> make_native_view(const GameDataPtr &game);  // none for a family without one
 std::unique_ptr<Backdrop> make_backdrop(const GameData &game);

@@ -3,6 +3,7 @@
 
 #include "base/files.h"
 #include "base/shell_messages.h"
+#include "games/engines.h"
 #include "platform/ui/ui.h"
 #include "shell/game_host_run.h"
 #include "shell/tova_theme.h"
@@ -16,17 +17,17 @@ static std::string short_title(const FoundGame &found) {
     return name.substr(0, name.find(':'));
 }
 
-GameHost::Run::Run(const std::string &settings_path, GameData loaded, double speed)
+GameHost::Run::Run(const std::string &settings_path, GameDataPtr loaded, double speed)
     : data(std::move(loaded)),
       settings(settings_path),
-      options(store, data.id, family_name(data.needs.family), &controls),
+      options(store, data->id, family_name(data->needs.family), &controls),
       engine(make_engine(data, vm)),
       thread(vm, *engine, speed),
-      input(*engine, data.needs.family, options, controls),
+      input(*engine, data->needs.family, options, controls),
       picture(make_picture_view()),
       text(make_text_view(TovaTheme::font())),
       native(make_native_view(data)),
-      backdrop(make_backdrop(data)) {
+      backdrop(make_backdrop(*data)) {
     engine->options = &options;
     engine->cheat_pages = &cheats;
 }
@@ -39,10 +40,12 @@ GameHost::~GameHost() { wake_pointer(); }
 
 bool GameHost::start(const FoundGame &found) {
     game_id = found.id;
-    GameData data = load_game_data(found, sprite_filters);
-    if (!data.ok()) {
+    std::string why;
+    GameDataPtr data = load_game_data(found, &why, sprite_filters);
+    if (!data) {
         const std::string title = short_title(found);
-        error = data.needs.engine_built ? ShellMessages::cant_load(title, data.error) : ShellMessages::not_ready(title);
+        error = release_needs(found.id, found.version).engine_built ? ShellMessages::cant_load(title, why)
+                                                                    : ShellMessages::not_ready(title);
         return false;
     }
     run = std::make_unique<Run>(settings_path, std::move(data), speed);

@@ -10,10 +10,10 @@
 #include "shell/touch_overlay.h"
 
 struct GameHost::Run {
-    Run(const std::string &settings_path, GameData loaded, double speed);
+    Run(const std::string &settings_path, GameDataPtr loaded, double speed);
     ~Run();
 
-    GameData data;
+    GameDataPtr data;
     Settings settings;
     ModelSettings store{settings};
     ControlsModel controls{store};

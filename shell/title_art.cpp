@@ -24,8 +24,8 @@ std::optional<Picture> TitleArt::make(const FoundGame &game) {
 
 // Zuvu 1-3 build their title while they run, so the game runs here unseen and unpaced, without any folder to write to.
 std::optional<Picture> TitleArt::play_to_title(const FoundGame &game) {
-    const GameData data = load_game_data(game);
-    if (!data.ok()) return std::nullopt;
+    const GameDataPtr data = load_game_data(game);
+    if (!data) return std::nullopt;
     DosMachine vm;
     const auto engine = make_engine(data, vm);
     std::optional<Picture> picture;

@@ -2,6 +2,7 @@
 #include "games/doruvidez/doru_data.h"
 
 #include <algorithm>
+#include <cstdio>
 
 #include "base/files.h"
 #include "base/text.h"
@@ -37,18 +38,36 @@ bool DoruData::fail(const std::string &message) {
     return false;
 }
 
-Bytes DoruData::failed(const std::string &message) {
-    error = message;
+static Bytes nothing(ErrorText error, const std::string &why) {
+    ::fail(error, why);
     return {};
 }
 
-Bytes DoruData::_read(const std::string &name) {
-    error.clear();
-    std::string why;
-    std::optional<Bytes> bytes = files.read(name, &why);
-    if (!bytes) return failed(text_format("%s: cannot open (%s)", name, why));
-    if (bytes->empty()) return failed(text_format("%s: file is empty", name));
+Bytes DoruData::_read(const std::string &name, ErrorText why) const {
+    std::string reason;
+    std::optional<Bytes> bytes = files.read(name, &reason);
+    if (!bytes) return nothing(why, text_format("%s: cannot open (%s)", name, reason));
+    if (bytes->empty()) return nothing(why, text_format("%s: file is empty", name));
     return std::move(*bytes);
+}
+
+bool DoruData::check_files(const KnownRelease &known, ErrorText why) const {
+    for (const ReleaseFile &file : known.files) {
+        int number = 0;
+        if (std::sscanf(file.name.c_str(), "LEVEL%2d", &number) == 1) {
+            if (!load_level(number, why)) return false;
+        } else if (file.name.starts_with("FINALE.") || file.name.starts_with("PREVIEW2.") ||
+                   file.name.starts_with("PREVIEW3.")) {
+            if (load_picture_file(file.name, why).empty()) return false;
+        }
+    }
+    return true;
+}
+
+ByteView DoruData::backdrop_tile() const {
+    constexpr size_t TILE = 256;
+    const size_t at = (ext == "CK3" ? 38 : 75) * TILE;
+    return at + TILE <= tiles.size() ? ByteView(tiles).subspan(at, TILE) : ByteView();
 }
 
 bool DoruData::load_game(const ReleaseFiles &release, const std::string &extension) {
@@ -57,7 +76,7 @@ bool DoruData::load_game(const ReleaseFiles &release, const std::string &extensi
     error.clear();
     if (ext != "CK1" && ext != "CK2" && ext != "CK3") return fail(ext + ": not a game that this reader knows");
     if (!load_graphics()) return false;
-    const Bytes exe = _read(exe_name(ext));
+    const Bytes exe = _read(exe_name(ext), &error);
     if (exe.empty()) return false;
     std::string why;
     exe_image = LzExe::unpack(exe, &why);
@@ -73,15 +92,16 @@ Bytes DoruData::linked(const std::string &block, bool is_text) {
     const std::string exe = exe_name(ext);
     const auto found = std::find_if(LINKED.begin(), LINKED.end(),
                                     [&](const Linked &entry) { return ext == entry.ext && block == entry.name; });
-    if (found == LINKED.end()) return failed(text_format("%s: no known offset for %s in this version", exe, block));
+    if (found == LINKED.end())
+        return nothing(&error, text_format("%s: no known offset for %s in this version", exe, block));
     if (uint64_t(found->offset) + found->size > exe_image.size())
-        return failed(text_format("%s: %s at %d (%d bytes) lies past the end of the %d-byte program", exe, block,
-                                  found->offset, found->size, exe_image.size()));
+        return nothing(&error, text_format("%s: %s at %d (%d bytes) lies past the end of the %d-byte program", exe,
+                                           block, found->offset, found->size, exe_image.size()));
     const auto start = exe_image.begin() + found->offset;
     Bytes bytes(start, start + found->size);
     if (is_text && bytes.back() != 0x1A)
-        return failed(text_format("%s: %s at %d does not end in the text terminator; not the expected version", exe,
-                                  block, found->offset));
+        return nothing(&error, text_format("%s: %s at %d does not end in the text terminator; not the expected version",
+                                           exe, block, found->offset));
     return bytes;
 }
 
@@ -94,7 +114,7 @@ bool DoruData::load_texts() {
                  {end_text, "endtext", "ENDTEXT."},
                  {previews_text, "previews", "PREVIEWS."}};
     for (const auto &entry : texts) {
-        entry.text = ext == "CK1" ? _read(entry.file + ext) : linked(entry.block, true);
+        entry.text = ext == "CK1" ? _read(entry.file + ext, &error) : linked(entry.block, true);
         if (entry.text.empty()) return false;
     }
     return true;
@@ -104,7 +124,7 @@ bool DoruData::load_sounds() {
     std::string label = "SOUNDS." + ext;
     Bytes block;
     if (has_file(label)) {
-        block = _read(label);
+        block = _read(label, &error);
     } else {
         label = exe_name(ext) + " (linked sounds)";
         block = linked("sounds", false);
@@ -135,7 +155,7 @@ bool DoruData::load_sounds() {
 }
 
 bool DoruData::load_graphics() {
-    const Bytes head = _read("EGAHEAD." + ext);
+    const Bytes head = _read("EGAHEAD." + ext, &error);
     if (head.empty()) return false;
     if (head.size() < 44) return fail(text_format("EGAHEAD.%s: header is only %d bytes", ext, head.size()));
     num_chars = word_at(head, 16);
@@ -160,9 +180,9 @@ bool DoruData::load_graphics() {
 bool DoruData::load_latch(ByteView head) {
     const std::string name = "EGALATCH." + ext;
     const uint32_t plane = long_at(head, 0);
-    latch_planes = _read(name);
+    latch_planes = _read(name, &error);
     if (latch_planes.empty()) return false;
-    if (compression) latch_planes = lzw_expand(latch_planes, name);
+    if (compression) latch_planes = lzw_expand(latch_planes, name, &error);
     if (!error.empty()) return false;
     if (uint64_t(plane) * 4 > latch_planes.size())
         return fail(text_format("%s: %d bytes, but EGAHEAD says four planes of %d", name, latch_planes.size(), plane));
@@ -194,9 +214,9 @@ bool DoruData::load_latch(ByteView head) {
 bool DoruData::load_sprites(ByteView head) {
     const std::string name = "EGASPRIT." + ext;
     const uint32_t plane = long_at(head, 4);
-    sprite_planes = _read(name);
+    sprite_planes = _read(name, &error);
     if (sprite_planes.empty()) return false;
-    if (compression) sprite_planes = lzw_expand(sprite_planes, name);
+    if (compression) sprite_planes = lzw_expand(sprite_planes, name, &error);
     if (!error.empty()) return false;
     if (uint64_t(plane) * 5 > sprite_planes.size())
         return fail(text_format("%s: %d bytes, but EGAHEAD says five planes of %d", name, sprite_planes.size(), plane));

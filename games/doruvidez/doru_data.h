@@ -6,13 +6,13 @@
 #include <vector>
 
 #include "base/bytes.h"
-#include "games/asset_stage.h"
 #include "games/doruvidez/doru_records.h"
+#include "games/game_data.h"
 #include "games/release_files.h"
 
 namespace doru {
 
-class DoruData {
+class DoruData : public GameData {
 public:
     static constexpr int LEVEL_HEADER_BYTES = 32;
 
@@ -44,25 +44,28 @@ public:
 
     // doru_data.cpp: the release as a whole
     bool load_game(const ReleaseFiles &release, const std::string &extension);  // "CK1", "CK2" or "CK3"
+    std::string error;                                                          // why load_game failed
+    // Expands every level and picture file of a release's table, so that a damaged copy is told and not played.
+    bool check_files(const KnownRelease &known, ErrorText error) const;
     void override_file(const std::string &name, Bytes bytes) { files.put(name, std::move(bytes)); }
-    Bytes _read(const std::string &name);  // empty on failure
+    Bytes _read(const std::string &name, ErrorText error = nullptr) const;  // empty on failure
     bool has_file(const std::string &name) const { return files.has(name); }
+    ByteView backdrop_tile() const override;
 
     // doru_data_levels.cpp: what is read while the game runs
-    std::optional<Level> load_level(int number);
-    Bytes load_picture_file(const std::string &name);  // 64,000 colour numbers, or empty
+    std::optional<Level> load_level(int number, ErrorText error = nullptr) const;
+    Bytes load_picture_file(const std::string &name,
+                            ErrorText error = nullptr) const;  // 64,000 colour numbers, or empty
     std::vector<int> level_numbers() const;
-    bool check_level(ByteView expanded, const std::string &name);             // its header fits what follows
-    static std::string level_name(int number, const std::string &extension);  // "LEVEL01.CK1"
+    static bool check_level(ByteView expanded, const std::string &name, ErrorText error = nullptr);  // fits its header
+    static std::string level_name(int number, const std::string &extension);                         // "LEVEL01.CK1"
 
     // doru_unpack.cpp: the three packings. Empty on failure; `name` labels the message.
-    Bytes lzw_expand(ByteView src, const std::string &name);
-    Bytes rlew_expand(ByteView src, const std::string &name);
-    Bytes rle_expand(ByteView src, const std::string &name);
+    static Bytes lzw_expand(ByteView src, const std::string &name, ErrorText error = nullptr);
+    static Bytes rlew_expand(ByteView src, const std::string &name, ErrorText error = nullptr);
+    static Bytes rle_expand(ByteView src, const std::string &name, ErrorText error = nullptr);
 
-    std::string error;  // of the last call that failed
     std::string ext;
-    AssetStage stage;  // filters go in before load_game
 
     int latchsize = 0, spritesize = 0;  // bytes of one plane
     int num_chars = 0, num_tiles = 0, num_pics = 0, num_sprites = 0;
@@ -87,8 +90,7 @@ private:
     bool load_sounds();
     bool load_texts();
     Bytes linked(const std::string &block, bool is_text);
-    bool fail(const std::string &message);     // false
-    Bytes failed(const std::string &message);  // the same for what reads bytes: none
+    bool fail(const std::string &message);  // false
 
     ReleaseFiles files;
 };

@@ -12,27 +12,29 @@ std::string DoruData::level_name(int number, const std::string &extension) {
     return text_format("LEVEL%02d.%s", number, extension);
 }
 
-bool DoruData::check_level(ByteView expanded, const std::string &name) {
+bool DoruData::check_level(ByteView expanded, const std::string &name, ErrorText error) {
     if (expanded.size() < LEVEL_HEADER_BYTES)
-        return fail(text_format("%s: expanded to only %d bytes", name, expanded.size()));
+        return ::fail(error, text_format("%s: expanded to only %d bytes", name, expanded.size()));
     const int width = int16_t(word_at(expanded, 0)), height = int16_t(word_at(expanded, 2));
     const int planes = int16_t(word_at(expanded, 4)), planesize = word_at(expanded, 14);
     if (width < 1 || height < 1 || planes < 1 || planes > 4)
-        return fail(text_format("%s: header says %dx%d with %d planes", name, width, height, planes));
+        return ::fail(error, text_format("%s: header says %dx%d with %d planes", name, width, height, planes));
     if (planesize < int64_t(width) * height * 2)
-        return fail(text_format("%s: plane size %d is less than %dx%d words", name, planesize, width, height));
+        return ::fail(error, text_format("%s: plane size %d is less than %dx%d words", name, planesize, width, height));
     if (LEVEL_HEADER_BYTES + int64_t(planes) * planesize > int64_t(expanded.size()))
-        return fail(text_format("%s: %d planes of %d bytes do not fit in %d expanded bytes", name, planes, planesize,
-                                expanded.size()));
+        return ::fail(error, text_format("%s: %d planes of %d bytes do not fit in %d expanded bytes", name, planes,
+                                         planesize, expanded.size()));
     return true;
 }
 
-std::optional<DoruData::Level> DoruData::load_level(int number) {
+std::optional<DoruData::Level> DoruData::load_level(int number, ErrorText error) const {
     const std::string name = level_name(number, ext);
-    const Bytes packed = _read(name);
+    const Bytes packed = _read(name, error);
     if (packed.empty()) return std::nullopt;
-    const Bytes expanded = rlew_expand(packed, name);
-    if (!error.empty() || !check_level(expanded, name)) return std::nullopt;
+    std::string why;
+    const Bytes expanded = rlew_expand(packed, name, &why);
+    if (why.empty()) check_level(expanded, name, &why);
+    if (!why.empty()) return ::fail(error, why), std::nullopt;
 
     ByteReader in(expanded);
     Level level;
@@ -46,14 +48,15 @@ std::optional<DoruData::Level> DoruData::load_level(int number) {
     return level;
 }
 
-Bytes DoruData::load_picture_file(const std::string &name) {
-    const Bytes packed = _read(name);
+Bytes DoruData::load_picture_file(const std::string &name, ErrorText error) const {
+    const Bytes packed = _read(name, error);
     if (packed.empty()) return {};
-    const Bytes planes = rle_expand(packed, name);
-    if (!error.empty()) return {};
-    if (planes.size() < 3 * 8192 + 8000)
-        return failed(
-            text_format("%s: expanded to %d bytes, less than four planes of a 320x200 picture", name, planes.size()));
+    std::string why;
+    const Bytes planes = rle_expand(packed, name, &why);
+    if (why.empty() && planes.size() < 3 * 8192 + 8000)
+        why =
+            (text_format("%s: expanded to %d bytes, less than four planes of a 320x200 picture", name, planes.size()));
+    if (!why.empty()) return ::fail(error, why), Bytes();
     return unplane(planes, 8192, 40, 200);
 }
 

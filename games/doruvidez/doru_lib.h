@@ -26,7 +26,7 @@ public:
     explicit DoruLib(int episode_number);
 
     // Set before run(), with the members of GameEngine.
-    std::shared_ptr<DoruData> data;
+    std::shared_ptr<const DoruData> data;
 
     // Of the episode
     const int episode;  // 1, 2 or 3

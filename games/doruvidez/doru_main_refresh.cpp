@@ -25,9 +25,10 @@ static int64_t unpacking_instructions(ByteView packed) {
 
 void DoruMain::ReadLevel(int number) {
     const std::string name = DoruData::level_name(number, data->ext);
-    const Bytes packed = data->_read(name);
-    const Bytes expanded = packed.empty() ? Bytes() : data->rlew_expand(packed, name);
-    if (expanded.empty() || !data->check_level(expanded, name)) Quit("Error loading " + name + ": " + data->error);
+    std::string why;
+    const Bytes packed = data->_read(name, &why);
+    const Bytes expanded = packed.empty() ? Bytes() : data->rlew_expand(packed, name, &why);
+    if (expanded.empty() || !data->check_level(expanded, name, &why)) Quit("Error loading " + name + ": " + why);
     if (packed.size() >= bigbuffer.size()) Quit("Error loading " + name + ": the file is too large");
     instructions(unpacking_instructions(packed));
 
@@ -122,10 +123,11 @@ bool DoruMain::RF_PlaceTile(int32_t x, int32_t y, int tilenum) {
 }
 
 void DoruMain::DrawPicFile(const std::string &filename) {
-    const Bytes packed = data->_read(filename);
-    const Bytes picture = packed.empty() ? Bytes() : data->rle_expand(packed, filename);
+    std::string why;
+    const Bytes packed = data->_read(filename, &why);
+    const Bytes picture = packed.empty() ? Bytes() : data->rle_expand(packed, filename, &why);
     constexpr size_t PLANE = 8192, ROW = 40, NEEDED = 3 * PLANE + 200 * ROW;
-    if (picture.empty()) Quit("Error loading " + filename + ": " + data->error);
+    if (picture.empty()) Quit("Error loading " + filename + ": " + why);
     if (picture.size() < NEEDED || packed.size() > 32768)
         Quit("Error loading " + filename + ": not a picture of 320x200");
     std::copy(packed.begin(), packed.end(), bigbuffer.begin() + 32768);

@@ -10,6 +10,11 @@ static constexpr uint32_t MOST_GRAPHICS = 1 << 20, MOST_LEVEL = 65536;
 
 namespace {
 
+Bytes nothing(ErrorText error, const std::string &why) {
+    fail(error, why);
+    return {};
+}
+
 // Codes of growing width, highest bit first. Bytes past the end read as zero, a few of them without harm.
 class CodeReader {
 public:
@@ -52,15 +57,15 @@ std::string spell(int code, const std::vector<LzwEntry> &table, Bytes &string) {
 
 }  // namespace
 
-Bytes DoruData::lzw_expand(ByteView src, const std::string &name) {
+Bytes DoruData::lzw_expand(ByteView src, const std::string &name, ErrorText error) {
     constexpr int RESET = 256, END = 257, FIRST_FREE = 258;
-    error.clear();
-    if (src.size() < 6) return failed(text_format("%s: LZW file is only %d bytes", name, src.size()));
+    if (src.size() < 6) return nothing(error, text_format("%s: LZW file is only %d bytes", name, src.size()));
     const uint32_t length = long_at(src, 0);
     const int max_width = word_at(src, 4);
     if (max_width < 12 || max_width > 14)
-        return failed(text_format("%s: LZW code length %d is not 12, 13 or 14", name, max_width));
-    if (length > MOST_GRAPHICS) return failed(text_format("%s: LZW output of %d bytes is too large", name, length));
+        return nothing(error, text_format("%s: LZW code length %d is not 12, 13 or 14", name, max_width));
+    if (length > MOST_GRAPHICS)
+        return nothing(error, text_format("%s: LZW output of %d bytes is too large", name, length));
 
     std::vector<LzwEntry> table(max_width == 14 ? 18041 : max_width == 13 ? 9029 : 5021);
     Bytes out, string;
@@ -72,8 +77,8 @@ Bytes DoruData::lzw_expand(ByteView src, const std::string &name) {
     while (true) {
         const int code = codes.code(width);
         if (codes.past_end())
-            return failed(text_format("%s: LZW stream ran past the end of the file at output byte %d of %d", name,
-                                      out.size(), length));
+            return nothing(error, text_format("%s: LZW stream ran past the end of the file at output byte %d of %d",
+                                              name, out.size(), length));
         if (code == END) break;
         if (code == RESET && !fresh) {
             width = 9, next = FIRST_FREE, largest = 511, fresh = true;
@@ -88,10 +93,10 @@ Bytes DoruData::lzw_expand(ByteView src, const std::string &name) {
             link = previous;
         }
         if (const std::string wrong = spell(link, table, string); !wrong.empty())
-            return failed(text_format("%s: LZW %s at output byte %d", name, wrong, out.size()));
+            return nothing(error, text_format("%s: LZW %s at output byte %d", name, wrong, out.size()));
         first = string.back();
         if (out.size() + string.size() > length)
-            return failed(text_format("%s: LZW output longer than its header says (%d)", name, length));
+            return nothing(error, text_format("%s: LZW output longer than its header says (%d)", name, length));
         out.insert(out.end(), string.rbegin(), string.rend());
         if (!fresh && next <= largest) {
             if (size_t(next) < table.size()) table[next] = {previous, first};
@@ -102,28 +107,28 @@ Bytes DoruData::lzw_expand(ByteView src, const std::string &name) {
         fresh = false;
     }
     if (out.size() < length)
-        return failed(text_format("%s: LZW produced %d bytes, header says %d", name, out.size(), length));
+        return nothing(error, text_format("%s: LZW produced %d bytes, header says %d", name, out.size(), length));
     return out;
 }
 
 // These files begin with their expanded length, and a run past it is cut: the maps of the later games do neither.
-Bytes DoruData::rlew_expand(ByteView src, const std::string &name) {
-    error.clear();
-    if (src.size() < 4) return failed(text_format("%s: RLEW file is only %d bytes", name, src.size()));
+Bytes DoruData::rlew_expand(ByteView src, const std::string &name, ErrorText error) {
+    if (src.size() < 4) return nothing(error, text_format("%s: RLEW file is only %d bytes", name, src.size()));
     const uint32_t length = long_at(src, 0);
-    if (length > MOST_LEVEL) return failed(text_format("%s: RLEW output of %d bytes is too large", name, length));
+    if (length > MOST_LEVEL)
+        return nothing(error, text_format("%s: RLEW output of %d bytes is too large", name, length));
     Bytes out;
     out.reserve(length + 1);
     ByteReader in(src, 4);
     while (out.size() < length) {
         const size_t at = in.at();
         if (in.left() < 2)
-            return failed(text_format("%s: RLEW data ends at byte %d with %d of %d bytes expanded", name, at,
-                                      out.size(), length));
+            return nothing(error, text_format("%s: RLEW data ends at byte %d with %d of %d bytes expanded", name, at,
+                                              out.size(), length));
         uint16_t value = in.u16();
         int count = 1;
         if (value == DORUVIDEZ_TAG) {
-            if (in.left() < 4) return failed(text_format("%s: RLEW run cut short at byte %d", name, at));
+            if (in.left() < 4) return nothing(error, text_format("%s: RLEW run cut short at byte %d", name, at));
             count = in.u16();
             value = in.u16();
         }
@@ -134,27 +139,27 @@ Bytes DoruData::rlew_expand(ByteView src, const std::string &name) {
     return out;
 }
 
-Bytes DoruData::rle_expand(ByteView src, const std::string &name) {
-    error.clear();
-    if (src.size() < 4) return failed(text_format("%s: RLE file is only %d bytes", name, src.size()));
+Bytes DoruData::rle_expand(ByteView src, const std::string &name, ErrorText error) {
+    if (src.size() < 4) return nothing(error, text_format("%s: RLE file is only %d bytes", name, src.size()));
     const uint32_t length = long_at(src, 0);
-    if (length > MOST_LEVEL) return failed(text_format("%s: RLE output of %d bytes is too large", name, length));
+    if (length > MOST_LEVEL)
+        return nothing(error, text_format("%s: RLE output of %d bytes is too large", name, length));
     Bytes out;
     out.reserve(length + 130);
     ByteReader in(src, 4);
     while (out.size() < length) {
         const size_t at = in.at();
         if (in.left() < 1)
-            return failed(
-                text_format("%s: RLE data ends at byte %d with %d of %d bytes expanded", name, at, out.size(), length));
+            return nothing(error, text_format("%s: RLE data ends at byte %d with %d of %d bytes expanded", name, at,
+                                              out.size(), length));
         const int code = in.u8();
         if (code < 128) {
-            if (in.left() < 1) return failed(text_format("%s: RLE repeat cut short at byte %d", name, at));
+            if (in.left() < 1) return nothing(error, text_format("%s: RLE repeat cut short at byte %d", name, at));
             out.insert(out.end(), size_t(code + 3), in.u8());
         } else {
             const size_t count = size_t(code - 127);
             if (in.left() < count)
-                return failed(text_format("%s: RLE copy of %d bytes cut short at byte %d", name, count, at));
+                return nothing(error, text_format("%s: RLE copy of %d bytes cut short at byte %d", name, count, at));
             const ByteView copy = in.take(count);
             out.insert(out.end(), copy.begin(), copy.end());
         }

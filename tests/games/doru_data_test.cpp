@@ -30,8 +30,8 @@ TEST(DoruData, ReadsEveryEpisode) {
         EXPECT_EQ(data.tileinfo.size() / 12, size_t(episode == 1 ? 611 : episode == 2 ? 689 : 715));
         EXPECT_FALSE(data.help_text.empty());
         ASSERT_FALSE(data.level_numbers().empty());
-        for (const int level : data.level_numbers()) EXPECT_TRUE(data.load_level(level)) << data.error;
-        EXPECT_EQ(data.load_picture_file("finale.ck" + number).size(), 64000u) << data.error;
+        for (const int level : data.level_numbers()) EXPECT_TRUE(data.load_level(level)) << level;
+        EXPECT_EQ(data.load_picture_file("finale.ck" + number).size(), 64000u);
     }
 }
 
@@ -92,10 +92,10 @@ TEST(DoruData, RefusesLevelsThatDoNotFitTheirHeader) {
     };
     for (const auto &c : cases) {
         data.override_file("level01.ck1", c.file);  // as the level maker does for a play-test
-        EXPECT_EQ(data.load_level(1).has_value(), *c.error == 0) << c.error;
-        EXPECT_EQ(data.error, c.error);
+        std::string error;
+        EXPECT_EQ(data.load_level(1, &error).has_value(), *c.error == 0) << c.error;
+        EXPECT_EQ(error, c.error);
     }
-    EXPECT_TRUE(data.load_level(2)) << "an earlier failure must not stick: " << data.error;
 }
 
 TEST(DoruData, UnpacksWhatThePackersMade) {
@@ -103,14 +103,14 @@ TEST(DoruData, UnpacksWhatThePackersMade) {
     Bytes noise(60000), runs;
     for (uint8_t &byte : noise) byte = uint8_t(random() % 23);
     for (int i = 0; i < 500; ++i) runs.insert(runs.end(), 2 * (random() % 60), uint8_t(random() % 4));
-    DoruData data;
     for (const Bytes &bytes : {noise, runs}) {
-        EXPECT_EQ(data.lzw_expand(pack_lzw(bytes), "lzw"), bytes) << data.error;
-        EXPECT_EQ(data.rlew_expand(pack_rlew(bytes), "rlew"), bytes) << data.error;
-        EXPECT_EQ(data.rle_expand(pack_rle(bytes), "rle"), bytes) << data.error;
+        std::string error;
+        EXPECT_EQ(DoruData::lzw_expand(pack_lzw(bytes), "lzw", &error), bytes) << error;
+        EXPECT_EQ(DoruData::rlew_expand(pack_rlew(bytes), "rlew", &error), bytes) << error;
+        EXPECT_EQ(DoruData::rle_expand(pack_rle(bytes), "rle", &error), bytes) << error;
     }
     // A run longer than the room that is left stops there.
-    EXPECT_EQ(data.rlew_expand(Bytes{4, 0, 0, 0, 0xFE, 0xFE, 9, 0, 5, 6}, "run"), (Bytes{5, 6, 5, 6})) << data.error;
+    EXPECT_EQ(DoruData::rlew_expand(Bytes{4, 0, 0, 0, 0xFE, 0xFE, 9, 0, 5, 6}, "run"), (Bytes{5, 6, 5, 6}));
 }
 
 TEST(DoruData, PutsFilteredSpritesIntoThePlanesOfEveryCopy) {

@@ -126,7 +126,7 @@ TEST(DoruLib, PlaysTheSoundOfTheHigherPriority) {
     DoruLib &lib = game.engine;
     game.play([&] {
         game.heard();
-        auto &sounds = game.engine.data->sounds;
+        auto &sounds = game.data->sounds;
         sounds[1] = {"low", 10, 0, {1000, 0, 2000}}, sounds[2] = {"high", 20, 0, {3000}};
         for (const int number : {1, 2, 1, 0, 99}) lib.PlaySound(number);
         EXPECT_EQ(game.heard(), (std::vector<int>{1, 2}));

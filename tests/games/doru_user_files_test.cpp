@@ -88,8 +88,9 @@ TEST(DoruUserFiles, AKillWhileWritingLeavesAWholeFile) {
         const pid_t child = fork();
         if (child == 0) {
             DoruZuvu1 engine;
-            engine.data = std::make_shared<DoruData>();
-            engine.data->ext = "CK1";
+            const auto data = std::make_shared<DoruData>();
+            data->ext = "CK1";
+            engine.data = data;
             engine.user_files.folder = folder.path;
             for (int score = 0;; ++score) {
                 for (HighScores::Row &row : engine.highscores.rows) row.score = score;

@@ -27,7 +27,7 @@ class DoruGame {
 public:
     DoruGame() {
         engine.vm = &vm;
-        engine.data = doru_data(engine.episode);
+        engine.data = data;
         engine.prepare_machine();
     }
     void play(std::function<void()> test) {
@@ -48,6 +48,7 @@ public:
 
     DosMachine vm;
     Engine engine;
+    const std::shared_ptr<DoruData> data = doru_data(engine.episode);  // the engine's, to change before it plays
 };
 
 }  // namespace doru

@@ -27,7 +27,7 @@ public:
             for (int x = 0; x < WIDTH; ++x) set(0, x, y, SOLID);
         set(1, START_X, START_Y, 255);
         for (const auto &[x, y, value] : marks) set(1, x, y, value);
-        engine.data->override_file(DoruData::level_name(level, engine.data->ext), pack_rlew(file.data));
+        this->data->override_file(DoruData::level_name(level, engine.data->ext), pack_rlew(file.data));
 
         DoruGame<Engine>::play([&] {
             for (auto *table :

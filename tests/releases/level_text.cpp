@@ -12,6 +12,7 @@ static std::string without_end(const std::string &line) {
 // "actor NAME NUMBER [tall]", "landscape NAME background TILE [like OTHER]", and a line a letter.
 void Legend::read(const std::string &file, const std::string &text) {
     Landscape *into = nullptr;
+    std::set<char> given;  // in the landscape under way; those that it is like can be given anew
     for (const std::string &raw : split(text, '\n')) {
         const std::string line = without_end(raw);
         if (line.empty() || line.substr(0, 2) == "//") continue;
@@ -23,7 +24,10 @@ void Legend::read(const std::string &file, const std::string &text) {
             into = &landscapes[words[1]];
             if (words.size() == 6 && words[4] == "like") *into = landscapes[words[5]];
             into->background = words[3];
+            given.clear();
         } else if (into) {
+            if (words[0].size() == 1 && !given.insert(words[0][0]).second)
+                errors.push_back(file + ": the letter of \"" + line + "\" is taken");
             letter(file, line, *into);
         } else {
             errors.push_back(file + ": \"" + line + "\" stands in no landscape");

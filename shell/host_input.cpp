@@ -4,6 +4,8 @@
 #include <optional>
 #include <vector>
 
+#include "sim/scancodes.h"
+
 namespace {
 
 constexpr int ESCAPE = 1, ENTER = 28, SPACE = 57, F5 = 63, F7 = 65, F8 = 66, F9 = 67;
@@ -18,10 +20,10 @@ struct Direction {
     int code;           // the program's own
 };
 const Direction DIRECTIONS[] = {
-    {STICK_UP, PAD_UP, 72, ControlsModel::CODE_UP},
-    {STICK_DOWN, PAD_DOWN, 80, ControlsModel::CODE_DOWN},
-    {STICK_LEFT, PAD_LEFT, 75, ControlsModel::CODE_LEFT},
-    {STICK_RIGHT, PAD_RIGHT, 77, ControlsModel::CODE_RIGHT},
+    {STICK_UP, PAD_UP, Scancodes::KEY_UP, ControlsModel::CODE_UP},
+    {STICK_DOWN, PAD_DOWN, Scancodes::KEY_DOWN, ControlsModel::CODE_DOWN},
+    {STICK_LEFT, PAD_LEFT, Scancodes::KEY_LEFT, ControlsModel::CODE_LEFT},
+    {STICK_RIGHT, PAD_RIGHT, Scancodes::KEY_RIGHT, ControlsModel::CODE_RIGHT},
 };
 
 const Direction *direction_of(int input) {

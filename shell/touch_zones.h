@@ -8,11 +8,17 @@
 #include <vector>
 
 #include "platform/canvas.h"
+#include "sim/scancodes.h"
 
 class TouchZones {
 public:
-    static constexpr float BUTTON = 72, MARGIN = 16;                 // BUTTON: a button's side at 100 %
-    enum Arrow : int { UP = 72, DOWN = 80, LEFT = 75, RIGHT = 77 };  // the arrow keys' scancodes
+    static constexpr float BUTTON = 72, MARGIN = 16;  // BUTTON: a button's side at 100 %
+    enum Arrow : int {                                // scancodes
+        UP = Scancodes::KEY_UP,
+        DOWN = Scancodes::KEY_DOWN,
+        LEFT = Scancodes::KEY_LEFT,
+        RIGHT = Scancodes::KEY_RIGHT
+    };
     enum Layout { STANDARD, SWAPPED, COMPACT };
     static Layout layout_of(const std::string &setting);  // "standard", "swapped" or "compact"
 

@@ -33,37 +33,37 @@ void DoruActs::_touch_tile(int x, int y, int tile) {
         take(SND.GOTPARTSND, EMPTY);
     };
     switch (kind) {
-        case 1: HurtZuvu(); break;
-        case 2:
-        case 3:
-        case 4:
-        case 5:
-            if (gamestate.keys[kind - 2])
+        case TILE_HURTS: HurtZuvu(); break;
+        case TILE_DOOR:
+        case TILE_DOOR + 1:
+        case TILE_DOOR + 2:
+        case TILE_DOOR + 3:
+            if (gamestate.keys[kind - TILE_DOOR])
                 OpenDoor(x, y);
             else
                 zuvu.x = TILE_ALIGN(zuvu.xmove > 0 ? zuvu.x : zuvu.x + TILEGLOBAL);
             break;
-        case 6:
-        case 7:
-        case 8:
-        case 9:
-        case 10:
-            GivePoints(ITEM_SCORES[kind - 6]);
+        case TILE_POINTS:
+        case TILE_POINTS + 1:
+        case TILE_POINTS + 2:
+        case TILE_POINTS + 3:
+        case TILE_POINTS + 4:
+            GivePoints(ITEM_SCORES[kind - TILE_POINTS]);
             take(SND.GOTBONUSSND, _blank_for(tile, ITEM));
             break;
-        case 11: take_part(gamestate.gotJoystick); break;
-        case 12: take_part(gamestate.gotBattery); break;
-        case 13: take_part(gamestate.gotVacuum); break;
-        case 14: take_part(gamestate.gotEverclear); break;
-        case 15:
+        case TILE_JOYSTICK: take_part(gamestate.gotJoystick); break;
+        case TILE_BATTERY: take_part(gamestate.gotBattery); break;
+        case TILE_VACUUM: take_part(gamestate.gotVacuum); break;
+        case TILE_EVERCLEAR: take_part(gamestate.gotEverclear); break;
+        case TILE_RAYGUN:
             gamestate.ammo += 5;
             take(SND.GOTITEMSND, _blank_for(tile, AMMUNITION));
             break;
-        case 16:
+        case TILE_POGO:
             gamestate.gotPogo = true;
             take(SND.GOTITEMSND, _blank_for(tile, AMMUNITION));
             break;
-        case 17:
+        case TILE_EXIT:
             if (zuvu.think != Fn::ZuvuWalk) break;
             PlaySound(SND.LVLDONESND);
             zuvu.think = Fn::ZuvuExit;
@@ -71,31 +71,31 @@ void DoruActs::_touch_tile(int x, int y, int tile) {
             zuvu.temp1 = x + 2;
             zuvu.temp2 = y;
             break;
-        case 18:
-        case 19:
-        case 20:
-        case 21:
-            gamestate.keys[kind - 18] = true;
+        case TILE_CARD:
+        case TILE_CARD + 1:
+        case TILE_CARD + 2:
+        case TILE_CARD + 3:
+            gamestate.keys[kind - TILE_CARD] = true;
             take(SND.GETCARDSND, _blank_for(tile, CARD));
             break;
-        case 22:
+        case TILE_MESSAGE:
             ShowMessage();
             SETTILE(x, y, 0, episode != 1 ? EMPTY : level == 11 ? 434 : 315);
             break;
-        case 23:
-        case 25:
-        case 26:
+        case TILE_SWITCH:
+        case TILE_SWITCH_2:
+        case TILE_SWITCH_3:
             buttontouched = true;
             switchxtile = x;
             switchytile = y;
             break;
-        case 24: LevelDone = ex_warped; break;
-        case 27:
+        case TILE_WARP: LevelDone = ex_warped; break;
+        case TILE_ANKH:
             if (episode != 3) break;
             ankhtime += 1400;
             take(SND.ANKHSND, _blank_for(tile, ITEM));
             break;
-        case 28:
+        case TILE_SHOT:
             if (episode != 3) break;
             ++gamestate.ammo;
             take(SND.GOTITEMSND, _blank_for(tile, AMMUNITION));
@@ -119,7 +119,7 @@ void DoruActs::OpenDoor(int x, int y) {
     door.temp[2] = GETTILE(x, top + 3, 0);
     door.temp[3] = GETTILE(x, top + 2, 0);
     door.temp[4] = GETTILE(x, top, 0);
-    gamestate.keys[kind - 2] = false;
+    gamestate.keys[kind - TILE_DOOR] = false;
     const int behind = episode == 3 ? GETTILE(x - 1, top, 0) : EMPTY;
     SETTILE(x, top, 0, behind);
     SETTILE(x, top + 1, 0, behind);

@@ -33,7 +33,7 @@ void DoruDemo::MenuLoop() {
     _new_game_state();
     bool starts = false;
     while (!starts) {
-        EGApage = 0;
+        pages.EGApage = 0;
         cyclespeed = 3;
         RF_ForceRefresh();
         ReadLevel(TITLEMAP);

@@ -29,6 +29,6 @@ void DoruDemo::_show_end_text(int fanfare) {
     ShowText(endtextPtr, 0, 22);
 }
 
-void DoruDemo::EraseWindow() { CharBar(win_xl, win_yl, win_xh, win_yh, 0); }
+void DoruDemo::EraseWindow() { CharBar(window.win_xl, window.win_yl, window.win_xh, window.win_yh, 0); }
 
 }  // namespace doru

@@ -51,7 +51,7 @@ void DoruDemo::_start_game() {
     infoBlockMask = 0x8000;
     lastextra = gamestate.score / EXTRASCORE * EXTRASCORE;
     resetgame = false;
-    EGApage = 0;
+    pages.EGApage = 0;
     cyclespeed = 3;
 }
 

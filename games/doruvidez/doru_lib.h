@@ -76,7 +76,10 @@ public:
     Bytes _controls_bytes() const;  // as in the file CTLPANEL
     Bytes first_controls;           // as they were at the start
 
-    uint16_t NBKscan = 0, NBKascii = 0;                                // the last key; bit 7 while it waits to be taken
+    struct Keys {
+        uint16_t NBKscan = 0, NBKascii = 0;  // the last one; bit 7 while it waits to be taken
+        void stream(DoruStream &s);
+    } keys;
     std::array<int16_t, 3> playermode{keyboard, keyboard, joystick1};  // by player; entry 0 is only stored
     std::array<int16_t, 3> JoyXlow{}, JoyXhigh{}, JoyYlow{}, JoyYhigh{};
     int16_t MouseSensitivity = 5;
@@ -116,14 +119,17 @@ public:
         bigbuffer[at] = uint8_t(value), bigbuffer[uint16_t(at + 1)] = uint8_t(value >> 8);
     }
 
-    int EGApage = 0;  // the page of the latest refresh
-    int drawseg = 0xA000, screenseg = 0xA000;
-    uint16_t screenstart = 0;
-    int screenpan = 0;
+    struct Pages {
+        int EGApage = 0;  // the page of the latest refresh
+        int drawseg = 0xA000, screenseg = 0xA000;
+        uint16_t screenstart = 0;
+        int screenpan = 0;
+        std::array<int32_t, PORTTILECOUNT + 36> oldtiles{}, oldtiles2{};  // drawn on page 1 and page 0; -1: draw it
+        void stream(DoruStream &s);
+    } pages;
     int32_t originx = 0, originy = 0;  // the view's corner, global units
     int32_t originxmin = 0, originymin = 0, originxmax = 0, originymax = 0;
     int animtable = 0, cyclespeed = 0;
-    std::array<int32_t, PORTTILECOUNT + 36> oldtiles{}, oldtiles2{};  // drawn on page 1 and page 0; -1: draw it
     std::vector<DoruDrawList::Placed> spritelist, tilelist, piclist;  // of this frame
     Fn uservect = Fn::NONE;                                           // draws on every page that is refreshed
     std::array<uint8_t, BIGBUFFERSIZE> bigbuffer{};                   // the level file, unpacked
@@ -155,7 +161,10 @@ public:
     bool shell_input(int max_len, std::string &text);
 
     int sx = 0, sy = 0, leftedge = 0;  // where text goes on
-    int win_xl = 0, win_yl = 0, win_xh = 0, win_yh = 0;
+    struct TextWindow {
+        int win_xl = 0, win_yl = 0, win_xh = 0, win_yh = 0;
+        void stream(DoruStream &s);
+    } window;
     int screencenterx = 19, screencentery = 11;
     std::string shell_asking;  // the question that an open shell-style window asks
 
@@ -188,13 +197,16 @@ public:
 
     uint32_t timecount = 0;                                   // timer ticks, 145.652 a second
     uint16_t ticks16() const { return uint16_t(timecount); }  // what animation frames are chosen by
-    bool SPKactive = false;
     int16_t soundmode = 1;
-    int intcount = 0;
-    uint32_t SndPtr = 0;  // sound x 65536 + step
-    int SndPriority = 0;
-    uint32_t pausesndptr = 0;
-    int pausepriority = 0, pauseintcount = 0;
+    struct Speaker {
+        bool SPKactive = false;
+        int intcount = 0;
+        uint32_t SndPtr = 0;  // sound x 65536 + step
+        int SndPriority = 0;
+        uint32_t pausesndptr = 0;
+        int pausepriority = 0, pauseintcount = 0;
+        void stream(DoruStream &s);
+    } speaker;
 
     // doru_lib_random.cpp: the order and number of the draws are part of the game
     void InitRndT(bool randomize);

@@ -34,9 +34,9 @@ std::shared_ptr<DoruDrawList> DoruLib::_capture_draw_list() {
 
 // Only levels and the world map are told by their lists, and what a hook draws is told by none.
 void DoruLib::_frame_drawn(std::shared_ptr<const DoruDrawList> list) {
-    if (uservect != Fn::NONE) lists.spoil(EGApage);
+    if (uservect != Fn::NONE) lists.spoil(pages.EGApage);
     if (!shell_in_level && !shell_on_map && !fading_in) list = nullptr;
-    lists.drawn(std::move(list), originx / PIXGLOBAL, originy / PIXGLOBAL, EGApage);
+    lists.drawn(std::move(list), originx / PIXGLOBAL, originy / PIXGLOBAL, pages.EGApage);
 }
 
 }  // namespace doru

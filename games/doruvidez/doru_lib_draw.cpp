@@ -40,15 +40,15 @@ void DoruLib::EGASplitScreen(int linenum) {
 }
 
 void DoruLib::DrawChar(int xcoord, int ycoord, int charnum) {
-    lists.cover({(xcoord - (screenstart & 15)) * 8 - screenpan, ycoord, 8, 8});
+    lists.cover({(xcoord - (pages.screenstart & 15)) * 8 - pages.screenpan, ycoord, 8, 8});
     write_mode(vm->card, 1);
-    const uint16_t to = seg_addr(screenseg, xcoord + ycoord * SCREENWIDTH);
+    const uint16_t to = seg_addr(pages.screenseg, xcoord + ycoord * SCREENWIDTH);
     vm->card.latch_copy(to, SCREENWIDTH, uint16_t(charptr + charnum * 8), 1, 1, 8);
     instructions(50);
 }
 
 void DoruLib::DrawTile(int xcoord, int ycoord, int tilenum) {
-    const uint16_t to = seg_addr(screenseg, xcoord + ycoord * SCREENWIDTH);
+    const uint16_t to = seg_addr(pages.screenseg, xcoord + ycoord * SCREENWIDTH);
     EGAlatch();
     if (tilenum & 0x8000) {
         const uint16_t from = uint16_t(tileptr + (tilenum & 0x7FFF) * 32);
@@ -65,7 +65,7 @@ void DoruLib::DrawPic(int xcoord, int ycoord, int picnum) {
     if (picnum < 0 || size_t(picnum) >= pictable.size()) return;
     const SpriteEntry &pic = pictable[picnum];
     EGAlatch();
-    const uint16_t to = seg_addr(screenseg, xcoord + ycoord * SCREENWIDTH);
+    const uint16_t to = seg_addr(pages.screenseg, xcoord + ycoord * SCREENWIDTH);
     vm->card.latch_copy(to, SCREENWIDTH, uint16_t(picptr + pic.shape), pic.w, pic.w, pic.h);
     instructions(40 + pic.h * (7 + pic.w));
 }
@@ -74,32 +74,32 @@ void DoruLib::DrawSprite(int xcoord, int ycoord, int spritenum) {
     const SpriteEntry &copy = sprite_copy(spritenum);
     const uint8_t *shape = tables->egasprites.data() + copy.shape;
     const size_t plane = size_t(tables->spriteplanesize);
-    vm->card.draw_masked(seg_addr(screenseg, xcoord + ycoord * SCREENWIDTH), SCREENWIDTH, copy.w, copy.h,
+    vm->card.draw_masked(seg_addr(pages.screenseg, xcoord + ycoord * SCREENWIDTH), SCREENWIDTH, copy.w, copy.h,
                          {shape, shape + plane, shape + 2 * plane, shape + 3 * plane}, shape + 4 * plane);
     EGAlatch();
     instructions(45 + 4 * (19 + copy.h * (4 * ((copy.w + 1) / 2) + 3)));
 }
 
 void DoruLib::RF_ForceRefresh() {
-    oldtiles.fill(-1);
-    oldtiles2.fill(-1);
+    pages.oldtiles.fill(-1);
+    pages.oldtiles2.fill(-1);
 }
 
 void DoruLib::VidInitDraw() {
-    screenstart = uint16_t(4 + (originx >> 11 & 1));
-    screenpan = originx >> 8 & 7;
-    EGApage ^= 1;
-    drawseg = EGApage ? 0xA300 : 0xA000;
-    if (EGApage) screenstart += 0x3000;
-    screenstart += uint16_t((originy >> 8 & 15) * SCREENWIDTH + 32 * SCREENWIDTH);
-    screenseg = 0xA000 + screenstart / 16;
+    pages.screenstart = uint16_t(4 + (originx >> 11 & 1));
+    pages.screenpan = originx >> 8 & 7;
+    pages.EGApage ^= 1;
+    pages.drawseg = pages.EGApage ? 0xA300 : 0xA000;
+    if (pages.EGApage) pages.screenstart += 0x3000;
+    pages.screenstart += uint16_t((originy >> 8 & 15) * SCREENWIDTH + 32 * SCREENWIDTH);
+    pages.screenseg = 0xA000 + pages.screenstart / 16;
 }
 
 // Paints the cells whose tile, or its animation step, isn't what this page shows there.
 void DoruLib::_draw_page() {
-    auto &shown = EGApage ? oldtiles : oldtiles2;
+    auto &shown = pages.EGApage ? pages.oldtiles : pages.oldtiles2;
     const uint16_t *animation = &tile_anim[animtable * MAXTILES];
-    const uint16_t page = seg_addr(drawseg, PAGE_CELLS);
+    const uint16_t page = seg_addr(pages.drawseg, PAGE_CELLS);
     uint16_t word = uint16_t(mapplane[0] + (originy >> G_T_SHIFT) * mapbwide + (originx >> G_T_SHIFT) * 2);
     int drawn = 0, cell = 0;
     for (int row = 0; row < PORTTILESHIGH; ++row, word = uint16_t(word + mapwidthextra)) {
@@ -113,7 +113,7 @@ void DoruLib::_draw_page() {
                                 uint16_t(tileptr + offset), 2, 2, 16);
         }
     }
-    if (drawn == PORTTILECOUNT) lists.painted_whole(EGApage);
+    if (drawn == PORTTILECOUNT) lists.painted_whole(pages.EGApage);
     instructions(PORTTILECOUNT * 5 + 56 * drawn + 14 + 3);
 }
 
@@ -129,23 +129,23 @@ void DoruLib::VidRefresh() {
     std::shared_ptr<const DoruDrawList> list = _capture_draw_list();
     _draw_page();
 
-    const int window = screenseg;
-    screenseg = drawseg;
+    const int window = pages.screenseg;
+    pages.screenseg = pages.drawseg;
     for (const auto &sprite : spritelist) DrawSprite(sprite.column, sprite.row, sprite.number);
     for (const auto &tile : tilelist) DrawTile(tile.column, tile.row, tile.number);
     for (const auto &pic : piclist) DrawPic(pic.column, pic.row, pic.number);
-    screenseg = window;
+    pages.screenseg = window;
     call_hook(uservect);
     _frame_drawn(std::move(list));
 
-    show_from(vm->card, screenstart);
-    lists.present({screenstart, screenpan}, vm->vbl_count);
+    show_from(vm->card, pages.screenstart);
+    lists.present({pages.screenstart, pages.screenpan}, vm->vbl_count);
     wait_retrace_end();
-    show_from(vm->card, screenstart);
+    show_from(vm->card, pages.screenstart);
     wait_retrace_start();
     vm->in8(EgaCard::STATUS_1);  // the next write to the attribute port is an index again
     vm->out8(EgaCard::ATR_INDEX, EgaCard::ATR_PELPAN | 32);
-    vm->out8(EgaCard::ATR_INDEX, screenpan);
+    vm->out8(EgaCard::ATR_INDEX, pages.screenpan);
 }
 
 }  // namespace doru

@@ -67,7 +67,7 @@ void DoruLib::LoadGraphics() {
     EgaCard &card = vm->card;
     card.bios_set_video_mode(EgaCard::MODE_EGA);
     vm->mark("mode_0d");
-    screenseg = 0xA000;
+    pages.screenseg = 0xA000;
     card.out16(EgaCard::CRTC_INDEX, EgaCard::CRTC_OFFSET | SCREENWIDTH / 2 << 8);
     for (int plane = 0; plane < 4; ++plane) {
         EGAplane(plane);

@@ -9,11 +9,11 @@ namespace doru {
 void DoruLib::Int9ISR() {
     const uint8_t code = vm->port60, key_number = code & 127;
     keydown[key_number] = code < 128;
-    if (code < 128) NBKscan = uint16_t((NBKscan & 0xFF00) | code | 128);
+    if (code < 128) keys.NBKscan = uint16_t((keys.NBKscan & 0xFF00) | code | 128);
 }
 
 void DoruLib::ClearKeys() {
-    NBKscan = 0;
+    keys.NBKscan = 0;
     keydown.fill(0);
 }
 
@@ -31,12 +31,12 @@ uint8_t DoruLib::scanascii(int scancode) {
 
 int DoruLib::NoBiosKey(int parm) {
     while (true) {
-        while (parm == 0 && !(NBKscan & 128)) poll();
-        if (!(NBKscan & 128)) return 0;
-        if (parm == 0) NBKscan &= ~128;
-        const int scancode = NBKscan & 127;
+        while (parm == 0 && !(keys.NBKscan & 128)) poll();
+        if (!(keys.NBKscan & 128)) return 0;
+        if (parm == 0) keys.NBKscan &= ~128;
+        const int scancode = keys.NBKscan & 127;
         const uint8_t character = scanascii(scancode);
-        NBKascii = uint16_t((NBKascii & 0xFF00) | character);
+        keys.NBKascii = uint16_t((keys.NBKascii & 0xFF00) | character);
         if (character) return scancode << 8 | character;
         if (parm != 0) return 0;
     }

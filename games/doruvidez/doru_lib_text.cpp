@@ -8,7 +8,7 @@
 namespace doru {
 
 void DoruLib::DrawWindow(int xl, int yl, int xh, int yh) {
-    win_xl = xl, win_yl = yl, win_xh = xh, win_yh = yh;
+    window.win_xl = xl, window.win_yl = yl, window.win_xh = xh, window.win_yh = yh;
     DrawChar(xl, yl * 8, 1);
     for (int x = xl + 1; x < xh; ++x) DrawChar(x, yl * 8, 2);
     DrawChar(xh, yl * 8, 3);

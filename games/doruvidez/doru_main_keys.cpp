@@ -82,7 +82,7 @@ int DoruMain::_shell_pick(const std::string &question, int width, const std::vec
 
 // The last key pressed, taken or not. Time spent in what it opens isn't play time.
 bool DoruMain::DoFkeys() {
-    const int key = NBKscan & 127;
+    const int key = keys.NBKscan & 127;
     const bool known = (key >= KEY_F1 && key <= KEY_F5) || key == KEY_ESC;
     const bool quick = (key == KEY_F7 || key == KEY_F9) && shell_quicksave_on();
     if (!known && !quick) return false;

@@ -65,7 +65,7 @@ void DoruMain::RF_Clear() {
 
 void DoruMain::RF_Refresh() {
     VidRefresh();
-    auto &shown = EGApage ? oldtiles : oldtiles2;
+    auto &shown = pages.EGApage ? pages.oldtiles : pages.oldtiles2;
     for (int i = 0; i < coverlistptr; ++i) shown[coverlist[i]] = -1;
 }
 
@@ -139,7 +139,7 @@ void DoruMain::DrawPicFile(const std::string &filename) {
     for (int plane = 0; plane < 4; ++plane) {
         EGAplane(plane);
         for (int row = 0; row < 200; ++row)
-            vm->card.mem_write_block(uint16_t(screenstart + row * SCREENWIDTH),
+            vm->card.mem_write_block(uint16_t(pages.screenstart + row * SCREENWIDTH),
                                      ByteView(picture).subspan(plane * PLANE + row * ROW, ROW));
     }
     EGAlatch();

@@ -11,6 +11,7 @@
 #include "base/bytes.h"
 #include "games/doruvidez/doru_creatures.h"
 #include "games/game_engine.h"
+#include "sim/scancodes.h"
 
 namespace doru {
 
@@ -34,7 +35,7 @@ const char *fn_name(Fn routine);                      // "" for NONE
 std::optional<Fn> fn_by_name(std::string_view name);  // none when no routine bears the name
 
 // Constants of the game, by bare name in every module (a base of the engine class); elsewhere DoruConstants::MAXTILES.
-struct DoruConstants {
+struct DoruConstants : Scancodes {
     // Global units: 4096 to a tile, 256 to a pixel
     static constexpr int G_T_SHIFT = 12, G_P_SHIFT = 8, TILEGLOBAL = 1 << G_T_SHIFT, PIXGLOBAL = 1 << G_P_SHIFT;
     static constexpr int32_t TILE_TO_GLOBAL(int32_t n) { return int32_t(uint32_t(n) << G_T_SHIFT); }
@@ -87,18 +88,28 @@ struct DoruConstants {
     enum { notdemo, demoplay, recording };
     enum { OWNER_NONE = -1, OWNER_ZUVU = 0, OWNER_RAVORA = 1000, OWNER_HALO = 1001 };  // else an object's slot
 
-    // Scancodes, and characters of the key table
-    // clang-format off
-    enum {
-        KEY_ESC = 1, KEY_1, KEY_2, KEY_3, KEY_4, KEY_5, KEY_6, KEY_7, KEY_8, KEY_9, KEY_0, KEY_BACKSPACE = 14, KEY_TAB,
-        KEY_Q, KEY_W, KEY_E, KEY_R, KEY_T, KEY_Y, KEY_U, KEY_I, KEY_O, KEY_P, KEY_ENTER = 28, KEY_CTRL,
-        KEY_A, KEY_S, KEY_D, KEY_F, KEY_G, KEY_H, KEY_J, KEY_K, KEY_L, KEY_LSHIFT = 42,
-        KEY_Z = 44, KEY_X, KEY_C, KEY_V, KEY_B, KEY_N, KEY_M, KEY_RSHIFT = 54, KEY_ALT = 56, KEY_SPACE,
-        KEY_F1 = 59, KEY_F2, KEY_F3, KEY_F4, KEY_F5, KEY_F6, KEY_F7, KEY_F8, KEY_F9, KEY_F10,
-        KEY_HOME = 71, KEY_UP, KEY_PGUP, KEY_LEFT = 75, KEY_RIGHT = 77, KEY_END = 79, KEY_DOWN, KEY_PGDN,
-        KEY_INS, KEY_DEL
+    // What a map's tile does to who touches it (the `intile` table). Below 0 it is drawn over sprites, -2 with holes.
+    enum TileKind {
+        TILE_HURTS = 1,
+        TILE_DOOR = 2,    // to 5, by the card that opens it
+        TILE_POINTS = 6,  // to 10
+        TILE_JOYSTICK = 11,
+        TILE_BATTERY,
+        TILE_VACUUM,
+        TILE_EVERCLEAR,
+        TILE_RAYGUN,
+        TILE_POGO,
+        TILE_EXIT,
+        TILE_CARD = 18,  // to 21
+        TILE_MESSAGE = 22,
+        TILE_SWITCH,
+        TILE_WARP,
+        TILE_SWITCH_2,
+        TILE_SWITCH_3,
+        TILE_ANKH,
+        TILE_SHOT
     };
-    // clang-format on
+
     enum { CHAR_ENTER = 13, CHAR_ESCAPE = 27 };
 };
 

@@ -74,7 +74,7 @@ void DoruScreens::_draw_options(const OptionRows &rows, int first, int visible) 
             }
         }
         line.resize(OPTIONS_W, ' ');
-        PrintAt(win_xl + 1, win_yl + 1 + i, line, row && !row->enabled);
+        PrintAt(window.win_xl + 1, window.win_yl + 1 + i, line, row && !row->enabled);
     }
 }
 
@@ -84,14 +84,16 @@ void DoruScreens::_draw_description(const OptionRow &row) {
     for (int i = 0; i < DESCRIPTION_LINES; ++i) {
         std::string line = "   " + lines[i];
         line.resize(OPTIONS_W, ' ');
-        PrintAt(win_xl + 1, win_yh - DESCRIPTION_LINES + i, line, !lines[i].empty());
+        PrintAt(window.win_xl + 1, window.win_yh - DESCRIPTION_LINES + i, line, !lines[i].empty());
     }
 }
 
 // The player on one page after the other, until something is left to do outside of them.
 Choice DoruScreens::_options_page(ShellPages &pages) {
     int first = 0, visible = 0;
-    const auto cursor = [&](int glyph) { DrawChar(win_xl + 2, (win_yl + 1 + pages.marked() - first) * 8, glyph); };
+    const auto cursor = [&](int glyph) {
+        DrawChar(window.win_xl + 2, (window.win_yl + 1 + pages.marked() - first) * 8, glyph);
+    };
     const auto show = [&](bool whole) {
         const int before = std::exchange(first, pages.first_shown(visible));
         if (whole || first != before) _draw_options(pages.rows(), first, visible);
@@ -180,7 +182,7 @@ void DoruScreens::_options_capture(const Binding &binding) {
 
     int shown = 0;
     while (const int left = capture.seconds_left()) {
-        if (left != shown) PrintAt(leftedge, win_yl + 2, hint + text_format("%2d", left));
+        if (left != shown) PrintAt(leftedge, window.win_yl + 2, hint + text_format("%2d", left));
         shown = left;
         WaitVBL(1);
     }

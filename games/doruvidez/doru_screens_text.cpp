@@ -135,7 +135,7 @@ void DoruScreens::ShowText(const Bytes &text, int minY, int maxY) {
 // Moves the rows between by one character row: up (0) or down (1), whole lines of the page that is shown.
 void DoruScreens::ScrollTextWindow(int minY, int maxY, int dir) {
     const int rows = (maxY - minY) * 8;
-    const auto line = [&](int row) { return seg_addr(screenseg, (minY * 8 + row) * SCREENWIDTH); };
+    const auto line = [&](int row) { return seg_addr(pages.screenseg, (minY * 8 + row) * SCREENWIDTH); };
     EGAlatch();
     if (dir == 0) return vm->card.latch_copy(line(0), SCREENWIDTH, line(8), SCREENWIDTH, SCREENWIDTH, rows);
     for (int row = rows - 1; row >= 0; --row)

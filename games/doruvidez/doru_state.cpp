@@ -104,13 +104,27 @@ void DoruLib::play_state(DoruStream &s) {
 
 void DoruLib::driver_state(DoruStream &s) {
     s.bytes(keydown);
-    s.numbers(NBKscan, NBKascii, EGApage, drawseg, screenseg, screenstart, screenpan, animtable);
+    keys.stream(s);
+    pages.stream(s);
+    window.stream(s);
+    speaker.stream(s);
+    s.numbers(animtable, sx, sy, leftedge, soundmode);
+}
+
+void DoruLib::Keys::stream(DoruStream &s) { s.numbers(NBKscan, NBKascii); }
+
+void DoruLib::Pages::stream(DoruStream &s) {
+    s.numbers(EGApage, drawseg, screenseg, screenstart, screenpan);
     s.list(oldtiles);
     s.list(oldtiles2);
-    s.numbers(sx, sy, leftedge, win_xl, win_yl, win_xh, win_yh);
+}
+
+void DoruLib::TextWindow::stream(DoruStream &s) { s.numbers(win_xl, win_yl, win_xh, win_yh); }
+
+void DoruLib::Speaker::stream(DoruStream &s) {
     s.number(SndPtr, 0, s.ANY);
     s.number(pausesndptr, 0, s.ANY);
-    s.numbers(SPKactive, soundmode, intcount, SndPriority, pausepriority, pauseintcount);
+    s.numbers(SPKactive, intcount, SndPriority, pausepriority, pauseintcount);
 }
 
 void DoruMain::play_state(DoruStream &s) {

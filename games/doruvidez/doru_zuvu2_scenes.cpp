@@ -13,7 +13,7 @@ bool DoruZuvu2::_esc_skips() {
     return true;
 }
 
-void DoruZuvu2::EraseWin() { CharBar(win_xl, win_yl, win_xh, win_yh, BLANKCHAR); }
+void DoruZuvu2::EraseWin() { CharBar(window.win_xl, window.win_yl, window.win_xh, window.win_yh, BLANKCHAR); }
 
 void DoruZuvu2::_ending_map(int32_t x, int32_t y) {
     ReadLevel(ENDINGMAP);

@@ -125,7 +125,7 @@ TEST(DoruQuicksave, TellsWhereItWorks) {
         Player<DoruZuvu1> game(folder.path, c.on);
         game.play(c.level, c.keys, 11);
         const int widest = std::max(16, int(strlen(c.said)));  // an answer covers its question
-        EXPECT_EQ(game.engine.win_xh - game.engine.win_xl, widest + 2) << c.what;
+        EXPECT_EQ(game.engine.window.win_xh - game.engine.window.win_xl, widest + 2) << c.what;
         EXPECT_EQ(file_entry(folder.path + "/QUICK.CK1").has_value(), c.saved) << c.what;
     }
 }

@@ -44,7 +44,7 @@ public:
             std::string line;
             for (int column = 0; column < DoruLib::SCREENWIDTH; ++column) {
                 const auto found = letters.find(
-                    cell(DoruLib::seg_addr(engine.screenseg, column + row * 8 * DoruLib::SCREENWIDTH), 48));
+                    cell(DoruLib::seg_addr(engine.pages.screenseg, column + row * 8 * DoruLib::SCREENWIDTH), 48));
                 const int letter = found == letters.end() ? ' ' : found->second;
                 line += char(letter < 128 ? (only_grey ? ' ' : letter) : letter - 128);
             }

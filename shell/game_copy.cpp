@@ -6,8 +6,9 @@
 #include "games/engines.h"
 
 std::string try_to_load(const FoundGame &game) {
-    const GameData data = load_game_data(game);
-    return data.ok() ? "" : data.error;
+    if (!release_needs(game.id, game.version).engine_built) return "";
+    std::string error;
+    return load_game_data(game, &error) ? "" : error;
 }
 
 // The loaders' messages begin with the file's name.

@@ -249,7 +249,7 @@ std::vector<ExportResult> GameExporter::export_zip(const std::vector<FoundGame> 
     }
     std::string why;
     std::map<std::string, OlderGame> older;
-    if (exists(archive)) {
+    if (!missing(archive)) {
         auto bytes = read_file(archive, MOST_BYTES, &why);
         if (!bytes) {
             error = ShellMessages::say(

@@ -9,11 +9,12 @@
 
 namespace {
 
-// A game that an import is writing or putting away is no copy of its own.
+// A game that an import or export is writing or putting away is no copy of its own.
 bool half_written(const std::string &folder) {
     const size_t point = folder.rfind('.');
     if (point == std::string::npos || !is_game_id(folder.substr(0, point))) return false;
-    return folder.substr(point) == ".new" || folder.substr(point) == ".old";
+    const std::string ending = folder.substr(point);
+    return ending == ".new" || ending == ".old" || ending == ".part";
 }
 
 bool named_like_program(const std::string &upper_name, const std::string &id) {

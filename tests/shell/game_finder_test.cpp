@@ -157,6 +157,7 @@ TEST_F(Finder, PassesOverGamesThatAnImportIsWriting) {
     TINY_ONE.write_to(at("zuvu1"));
     TINY_ONE.write_to(at("zuvu1.new"));
     TINY_ONE.write_to(at("zuvu1.old"));
+    TINY_ONE.write_to(at("zuvu1.part"));
     TINY_ONE.write_to(at("my games.old"));
     EXPECT_THAT(told(finder.scan_folder(disk.path)), ElementsAre("zuvu1 ok my games.old", "zuvu1 ok zuvu1"));
 }

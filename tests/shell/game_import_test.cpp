@@ -127,6 +127,8 @@ TEST_F(Importer, TakesTheCopyThatLoads) {
             write_file(at(folder + "/" + name), bytes);
         }
     };
+    KnownReleases::use(table);  // the loader asks it which levels the game needs
+    const std::shared_ptr<void> built_in_again(nullptr, [](void *) { KnownReleases::use(nullptr); });
     GameImporter real(table, at("storage"));
     write_copy("good", 0);
     ASSERT_THAT(run(real, "good"), ElementsAre(StartsWith("+ ")));

@@ -1,0 +1,118 @@
+// The flow of Zuvu 4-6: start-up, the round of title, story, demos and high scores, games from the first level to their end,
+// saved games, and pages of text.
+#pragma once
+
+#include "games/vedezu/play/gal_play.h"
+
+namespace vedezu {
+
+// ---- The parts of its state
+
+struct CK_Flow {
+    int ck_lastLevelFinished = -1;  // its flag is thrown when the world map comes back
+    int shell_next_demo = -1;       // the step of the title round that the control panel asked for
+
+    void state(GalStream &s) { s.numbers(ck_lastLevelFinished, shell_next_demo); }
+};
+
+struct CK_LoadingBox {
+    int ck_cacheCountdownNum = 0;  // pictures shown; 5: no more
+    int ck_cacheBoxChunksPerPic = 0, ck_cacheBoxChunkCounter = 0;
+    int ck_fadeDrawCounter = 0;
+};
+
+struct CK_Help {  // a text that is laid out page by page
+    static constexpr int HELP_LINES = 18;
+    Bytes help_text;
+    int help_ptr = 0, help_line = 0;
+    std::array<int, HELP_LINES> help_line_startx{}, help_line_endx{};  // narrower beside pictures
+    bool help_full_page = false;
+    int help_cur_page = 0, help_num_pages = 0, help_topic = 0;
+    int help_x = 0, help_y = 0, help_pic = 0, help_delay = 0;  // of the last picture command
+};
+
+class GalGame : public GalPlay, public CK_Flow, public CK_LoadingBox, public CK_Help {
+public:
+    using GalPlay::GalPlay;
+
+    // gal_game_main.cpp: start, the title round, and the end
+    void main() override;
+    void shut_down() override;
+    void CK_MainBody();
+    void CK_InitGame();
+    void CK_DemoLoop();
+    void CK_ShutdownAll();
+
+    // gal_game_level.cpp: a new game, and maps that come into play
+    void CK_NewGame();
+    void CK_ExitMenu();
+    void CK_LoadLevel(bool doCache, bool silent);
+    void CK_MapLevelMarkAsDone();
+    void CK_BeginFadeDrawing();
+    void CK_UpdateFadeDrawing() override;
+
+    // gal_game_loading.cpp: the loading box and its countdown
+    void CK_BeginCacheBox(const std::string &title, int numChunks) override;
+    void CK_UpdateCacheBox() override;
+
+    // gal_game_loop.cpp: what follows a level
+    void CK_GameLoop();
+    void CK_TryAgainMenu();
+    void CK_GameOver();
+
+    // gal_game_saves.cpp: a saved game behind its header
+    bool CK_SaveGame(FS_File &file);
+    bool CK_LoadGame(FS_File &file, bool fromMenu);  // false: nothing has changed
+
+    // gal_game_text.cpp: pages with pictures
+    void RipToEOL();
+    int ParseNumber();
+    void ParsePicCommand();
+    void ParseTimedCommand();
+    void TimedPicCommand();
+    void HandleCommand();
+    void NewLine();
+    void HandleChar();
+    void HandleWord();
+    void PageLayout(bool show_status);
+    void BackPage();
+    void CacheLayoutGraphics();
+
+    // gal_game_help.cpp: help, and the ending's pages
+    int ShowHelp();  // the topic, -1: none
+    void HelpScreens() override;
+    void help_endgame();
+    void CK_HandleDemoKeys();
+
+    // gal_game_intro.cpp: the two words, the credits, and the title
+    void CK_DrawTitleWords();
+    void CK_ShowTitleScreen();
+    void CK_FizzleFade();
+
+    // gal_game_story.cpp: the text that goes away into the distance
+    void CK_DrawStoryScroll();
+    static std::string CK_TranslateString(std::string_view text);
+
+    // gal_game_demos.cpp
+    void CK_PlayDemo(int demoNumber);
+    void CK_PlayDemoFile(const std::string &demoName);
+
+    // gal_game_scores.cpp: high scores
+    void CK_SetDefaultHighScores();
+    void CK_OverlayHighScores();
+    void CK_SubmitHighScore(uint32_t score, int arg4);
+    void CK_DoHighScores();
+
+    void play_state(GalStream &s) override { GalPlay::play_state(s), CK_Flow::state(s); }
+
+    // Filled in by the episodes
+    virtual void scanInfoLayer() { not_ported("scanInfoLayer"); }  // puts a level's objects into it
+    virtual void CK4_ShowCouncilMessage() { not_ported("CK4_ShowCouncilMessage"); }
+    virtual void CK5_FuseMessage() { not_ported("CK5_FuseMessage"); }
+    virtual void CK5_ExplodeVedezu() { not_ported("CK5_ExplodeVedezu"); }
+    virtual void CK6_ShowGetSandwich() { not_ported("CK6_ShowGetSandwich"); }
+    virtual void CK6_ShowGetRope() { not_ported("CK6_ShowGetRope"); }
+    virtual void CK6_ShowGetPasscard() { not_ported("CK6_ShowGetPasscard"); }
+};
+
+}  // namespace vedezu

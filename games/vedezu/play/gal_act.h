@@ -1,0 +1,150 @@
+// How things move in Zuvu 4-6, and what all three episodes have in common: physics, the runner of actions, doors, items,
+// platforms, turrets, creatures' shared behaviour, the score box and the world map.
+//
+// A think asks for a step by adding to ck_nextX and ck_nextY; the runner then moves the object once, against the tiles.
+#pragma once
+
+#include "games/vedezu/play/gal_ck.h"
+
+namespace vedezu {
+
+// ---- The parts of its state
+
+struct CK_MapFlags {  // the flag that Zuvu throws onto the level just finished
+    struct CK_FlagPoint {
+        uint16_t x = 0, y = 0;
+    };
+    std::array<CK_FlagPoint, 30> ck_flagPoints;  // its way
+    int ck_flagTileSpotX = 0, ck_flagTileSpotY = 0;
+
+    void state(GalStream &s) {
+        for (CK_FlagPoint &point : ck_flagPoints) s.numbers(point.x, point.y);
+        s.numbers(ck_flagTileSpotX, ck_flagTileSpotY);
+    }
+};
+
+class GalAct : public GalCK, public CK_MapFlags {
+public:
+    using GalCK::GalCK;
+
+    // gal_act_clip.cpp: an object's hit box against the tiles
+    void CK_ResetClipRects(CK_object &obj);  // from its sprite and position
+    void CK_SetOldClipRects(const CK_object &obj);
+    void CK_SetDeltaClipRects(const CK_object &obj);
+    bool CK_NotStuckInWall(const CK_object &obj) const;
+    bool CK_PreviewClipRects(CK_object &obj, const CK_action *action);  // would it fit? It keeps the sprite
+    void CK_PhysClipVert(CK_object &obj);
+    void CK_PhysClipHorz(CK_object &obj);
+    void CK_PhysZuvuClipDown(CK_object &zuvu);  // onto a ledge that he just misses
+    void CK_PhysZuvuClipUp(CK_object &zuvu);
+
+    // gal_act_physics.cpp: the step is made
+    void CK_PhysUpdateX(CK_object &obj, int deltaUnitX);
+    void CK_PhysUpdateY(CK_object &obj, int deltaUnitY);
+    void CK_PhysUpdateNormalObj(CK_object &obj, bool may_stick = true);  // to the ground, if its action does
+    void CK_PhysUpdateSimpleObj(CK_object &obj);
+    void CK_PhysFullClipToWalls(CK_object &obj);  // CLIP_simple
+
+    // gal_act_motion.cpp: actions change, speeds grow, things push each other
+    void CK_SetAction(CK_object &obj, const CK_action *action);   // at once, with its sprite; the timer runs on
+    void CK_SetAction2(CK_object &obj, const CK_action *action);  // the same from the action's beginning
+    void CK_PhysPushX(CK_object &pushee, CK_object &pusher);
+    void CK_PhysPushY(CK_object &pushee, CK_object &pusher);  // carries it
+    void CK_PhysPushXY(CK_object &passenger, CK_object &platform, bool squish);
+    bool CK_ObjectVisible(const CK_object &obj) const;
+    void CK_PhysGravityHigh(CK_object &obj);
+    void CK_PhysGravityMid(CK_object &obj);
+    void CK_PhysGravityLow(CK_object &obj);
+    void CK_PhysDampHorz(CK_object &obj);
+    void CK_PhysAccelHorz(CK_object &obj, int accX, int velLimit);  // and it faces where it moves
+    void CK_PhysAccelHorz2(CK_object &obj, int accX, int velLimit);
+    void CK_PhysAccelVert1(CK_object &obj, int accY, int velLimit);
+
+    // gal_act_runner.cpp: objects go through their actions
+    void CK_RunAction(CK_object &obj);
+    int CK_ActionThink(CK_object &obj, int tics);  // the tics left over
+
+    // gal_act_items.cpp: doors and items
+    void CK_DoorOpen(CK_object &obj);
+    void CK_SecurityDoorOpen(CK_object &obj);
+    void CK_SpawnItem(int tileX, int tileY, int itemNumber);
+    void CK_SpawnCentilifeNotify(int tileX, int tileY);
+    void CK_PointItem(CK_object &obj);
+    void CK_FallingItem(CK_object &obj);
+
+    // gal_act_platforms.cpp. Directions: 0 up, 1 right, 2 down, 3 left
+    void CK_SpawnAxisPlatform(int tileX, int tileY, int direction, bool purple);
+    void CK_AxisPlatform(CK_object &obj);
+    void CK_SpawnFallPlat(int tileX, int tileY);
+    void CK_FallPlatSit(CK_object &obj);
+    void CK_FallPlatFall(CK_object &obj);
+    void CK_FallPlatRise(CK_object &obj);
+    void CK_SpawnStandPlatform(int tileX, int tileY);
+    void CK_SpawnGoPlat(int tileX, int tileY, int direction, bool purple);
+    void CK_GoPlatThink(CK_object &obj);
+    void CK_SneakPlatSpawn(int tileX, int tileY);
+    void CK_SneakPlatThink(CK_object &obj);
+
+    // gal_act_turrets.cpp
+    void CK_TurretSpawn(int tileX, int tileY, int direction);
+    void CK_TurretShoot(CK_object &obj);
+    void CK_TurretShotCol(CK_object &shot, CK_object &other);
+    void CK_TurretShotDraw(CK_object &shot);
+
+    // gal_act_behaviours.cpp: thinks and draws for any creature
+    void CK_SetDraw(CK_object &obj);
+    void CK_Fall(CK_object &obj);
+    void CK_Fall2(CK_object &obj);
+    void CK_Glide(CK_object &obj);
+    void CK_BasicDrawFunc1(CK_object &obj);
+    void CK_BasicDrawFunc2(CK_object &obj);  // a walker: turns at walls and ledges
+    void CK_BasicDrawFunc3(CK_object &obj);  // also at special ground
+    void CK_BasicDrawFunc4(CK_object &obj);  // stunned, with its stars
+    void CK_ShrapnelTileCol(CK_object &obj);
+    void CK_DieOnContactDraw(CK_object &obj);
+    void CK_ObjBadstate(CK_object &obj);
+
+    // gal_act_collisions.cpp: what happens to Zuvu, and to what he shoots
+    void CK_StunCreature(CK_object &creature, CK_object &stunner, const CK_action *action);
+    void CK_DeadlyCol(CK_object &obj, CK_object &other);
+    void CK_LethalCol(CK_object &obj, CK_object &other);
+    void CK_PushZuvuCol(CK_object &obj, CK_object &other);
+    void CK_CarryZuvuCol(CK_object &obj, CK_object &other);
+
+    // gal_act_score_box.cpp: the score in the corner, or the sign that a demo plays
+    void CK_UpdateScoreBox(CK_object &scorebox);
+    void CK_ScoreBoxDrawTile8(int tile, std::span<uint8_t> planes, int column, int row, int width, int height);
+    void CK_ScoreBoxForget();  // so that it is drawn anew
+    void CK_DemoSignSpawn();
+    void CK_DemoSign(CK_object &obj);
+
+    // gal_act_map.cpp: Zuvu walks on the world map
+    void CK_SpawnMapZuvu(int tileX, int tileY);
+    void CK_ScanForLevelEntry(CK_object &zuvu);
+    void CK_MapZuvuStill(CK_object &zuvu);
+    void CK_MapZuvuWalk(CK_object &zuvu);
+    void CK_AnimateMapTeleporter(int tileX, int tileY);
+
+    // gal_act_map_flags.cpp: flags on finished levels
+    void CK_MapFlagSpawn(int tileX, int tileY);
+    void CK_FlippingFlagSpawn(int tileX, int tileY);
+    void CK_MapFlagThrown(CK_object &flag);
+    void CK_MapFlagFall(CK_object &flag);
+    void CK_MapFlagLand(CK_object &flag);
+
+    // gal_act_routines.cpp: what action rows can name of all these files
+    void add_all_routines() override;
+    void CK_OBJ_SetupFunctions();
+    void CK_Misc_SetupFunctions();
+    void CK_Map_SetupFunctions();
+
+    void play_state(GalStream &s) override { GalCK::play_state(s), CK_MapFlags::state(s); }
+
+    // Filled in by the modules above; each says where.
+    virtual void CK_KillZuvu() { not_ported("CK_KillZuvu"); }                     // gal_play_zuvu
+    virtual void CK_ShotHit(CK_object &) { not_ported("CK_ShotHit"); }            // gal_play_zuvu_shots
+    virtual void CK_CentreCamera(CK_object &) { not_ported("CK_CentreCamera"); }  // gal_play_camera
+    virtual void _moved_by_step(CK_object &) {}  // gal_play_loop: views don't smooth it
+};
+
+}  // namespace vedezu

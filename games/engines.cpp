@@ -11,7 +11,7 @@ struct FamilyClasses {
     GameFamily family;
     std::shared_ptr<GameData> (*make_data)();
     bool (*load)(GameData &data, const FoundGame &found, ErrorText error);
-    std::unique_ptr<GameEngine> (*make_engine)(const GameDataPtr &data);
+    std::unique_ptr<GameEngine> (*make_engine)(const GameDataPtr &data);  // none while the engine isn't built
 };
 
 template <class Data>
@@ -48,6 +48,13 @@ const FamilyClasses *classes_of(GameFamily family) {
 }
 
 }  // namespace
+
+CopyUse use_of(const FoundGame &copy) {
+    if (copy.status != FoundGame::OK) return {false, false, copy.message};
+    const FamilyClasses *classes = classes_of(release_needs(copy.id, copy.version).family);
+    if (classes && classes->make_engine) return {true, true, ""};
+    return {classes != nullptr, false, "Tovaglider can't play this game yet."};
+}
 
 GameDataPtr load_game_data(const FoundGame &found, ErrorText error, const std::function<void(AssetStage &)> &filters) {
     const ReleaseNeeds needs = release_needs(found.id, found.version);

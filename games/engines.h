@@ -10,8 +10,16 @@
 #include "games/game_engine.h"
 #include "games/release_files.h"
 
-// None when it can't be read, or when its family can't be played yet: needs.engine_built tells. `filters` sees the stage
-// before any sprite goes through it.
+// What the program can do with a found copy, and a sentence for the player when it can't play it.
+struct CopyUse {
+    bool readable = false;  // its pictures, sounds and levels
+    bool playable = false;
+    std::string why_not;
+};
+CopyUse use_of(const FoundGame &copy);
+
+// None when the copy can't be read, or nobody can read its family yet. `filters` sees the stage before any sprite goes
+// through it.
 GameDataPtr load_game_data(const FoundGame &found, ErrorText error = nullptr,
                            const std::function<void(AssetStage &)> &filters = nullptr);
 

@@ -8,8 +8,6 @@
 #include "base/json.h"
 #include "base/text.h"
 
-const std::vector<std::string> GAME_IDS = {"zuvu1", "zuvu2", "zuvu3", "zuvu4", "zuvu5", "zuvu6", "vadadir"};
-
 namespace {
 
 // Sizes of the Zuvu 1-3 files; 0: that game has no such file. Their extension is CK and the game's digit.
@@ -122,27 +120,6 @@ const RefusedRelease REFUSED[] = {
     {"vadadir", "Dere Zavazo EGA v1.13 (shareware)", "VADADIR.EXE", 81619, 0x9DCE0A39},
     {"vadadir", "Dere Zavazo EGA v1.20", "VADADIR.EXE", 81519, 0xF36F0EDF},
     {"vadadir", "Dere Zavazo 2015 (Steam)", "VADADIR.EGA", 213221, 0xEE1024B9},
-};
-
-const struct {
-    const char *id, *text;
-} REMEDIES[] = {
-    {"zuvu1",
-     "Tovaglider reads Zizevidur Azer 1 v1.31 EGA (Steam): ZUVU1.EXE with its data files beside it, as sold on Steam."},
-    {"zuvu2",
-     "Tovaglider reads Zizevidur Azer 2 v1.31 EGA (Steam): ZUVU2.EXE with its data files beside it, as sold on Steam."},
-    {"zuvu3",
-     "Tovaglider reads Zizevidur Azer 3 v1.31 EGA (Steam): ZUVU3.EXE with its data files beside it, as sold on Steam."},
-    {"zuvu4",
-     "Tovaglider reads Zizevidur Azer 4 v1.4 EGA (Steam): ZUVU4E.EXE with its data files beside it, as sold on Steam."},
-    {"zuvu5",
-     "Tovaglider reads Zizevidur Azer 5 v1.4 EGA (Steam): ZUVU5E.EXE with its data files beside it, as sold on Steam."},
-    {"zuvu6",
-     "Tovaglider reads Zizevidur Azer 6 v1.0 EGA: ZUVU6C.EXE with its data files beside it. Zuvu 6 is not in Steam's "
-     "Zizevidur Azer pack; it comes from an original release."},
-    {"vadadir",
-     "Tovaglider reads Dere Zavazo EGA v1.00 (VADADIR.EXE with AUDIO, EGAGRAPH and GAMEMAPS .KDR beside it) and EGA "
-     "v1.93, the DOS release in the Steam Definitive Edition's DOS/EGA folder."},
 };
 
 void sort_files(KnownRelease &release) {
@@ -288,21 +265,16 @@ std::string extension_of(std::string_view name) {
     return point == std::string_view::npos ? "" : upper_case(name.substr(point + 1));
 }
 
-bool is_game_id(std::string_view id) { return std::find(GAME_IDS.begin(), GAME_IDS.end(), id) != GAME_IDS.end(); }
-
-std::string remedy(const std::string &id) {
-    for (const auto &row : REMEDIES)
-        if (id == row.id) return row.text;
-    return "";
-}
-
 ReleaseNeeds release_needs(const std::string &id, const std::string &version) {
-    if (id == "vadadir") return {GameFamily::DREAMS, 0, "KDR", "dreams_costs.json", false};
-    if (!is_game_id(id)) return {};
-    const int episode = id.back() - '0';
-    const std::string extension = "CK" + id.substr(4);
-    if (episode <= 3) return {GameFamily::DORUVIDEZ, episode, extension, "", true};
-    const bool later_six = episode == 6 && version.find("1.5") != std::string::npos;
-    const std::string data = episode < 6 ? id : later_six ? "zuvu6e15" : "zuvu6e14";
-    return {GameFamily::VEDEZU, episode, extension, "vedezu/" + data, false};
+    const KnownGame *game = known_game(id);
+    if (!game) return {};
+    ReleaseNeeds needs{game->family, game->episode, game->extension, "", id};
+    if (game->family == GameFamily::DREAMS) {
+        needs.episode_data = "dreams_costs.json";
+        if (version.find("1.93") != std::string::npos) needs.save_folder = "vadadir193";
+    } else if (game->family == GameFamily::VEDEZU) {
+        const bool later_six = game->episode == 6 && version.find("1.5") != std::string::npos;
+        needs.episode_data = "vedezu/" + (game->episode < 6 ? id : later_six ? "zuvu6e15" : "zuvu6e14");
+    }
+    return needs;
 }

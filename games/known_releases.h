@@ -24,6 +24,8 @@
 #include <string_view>
 #include <vector>
 
+#include "games/known_games.h"
+
 struct ReleaseFile {
     std::string name;  // upper case
     uint64_t size = 0;
@@ -66,18 +68,15 @@ public:
     static bool use_file(const std::string &path, std::string *error = nullptr);  // the built-in one and that file
 };
 
-extern const std::vector<std::string> GAME_IDS;  // "zuvu1" to "zuvu6", "vadadir", in the order of the tiles
-bool is_game_id(std::string_view id);
+inline bool is_game_id(std::string_view id) { return known_game(id) != nullptr; }
 std::string extension_of(std::string_view name);  // after the last point, upper case
-std::string remedy(const std::string &id);        // one sentence on what the program reads, "" for an unknown id
 
-// What reading and running a release takes. The only place that knows: host, title pictures, maker and tools ask it.
-enum class GameFamily { NONE, DORUVIDEZ, VEDEZU, DREAMS };
+// What reading and running a release takes; games/engines.h tells whether the program can do it.
 struct ReleaseNeeds {
     GameFamily family = GameFamily::NONE;
-    int episode = 0;            // the digit in a Zuvu game's id
-    std::string extension;      // of the game's files: "CK1"
-    std::string episode_data;   // folder or file in the program's data folder: "vedezu/zuvu6e14", "" for none
-    bool engine_built = false;  // this program can already play it
+    int episode = 0;           // the digit in a Zuvu game's id
+    std::string extension;     // of the game's files: "CK1"
+    std::string episode_data;  // folder or file in the program's data folder: "vedezu/zuvu6e14", "" for none
+    std::string save_folder;   // below the player's saves; releases whose files differ have one each
 };
 ReleaseNeeds release_needs(const std::string &id, const std::string &version);

@@ -65,6 +65,10 @@ bool UserFiles::change(const std::string &name, const Make &make, ErrorText erro
         entry.file = bytes.empty() ? File() : File{File::WHOLE, std::move(bytes), int64_t(std::time(nullptr)), ""};
         return true;
     };
+    if (only_read && !entry.lent) {
+        read(name);
+        entry.lent = true;
+    }
     if (folder.empty() || entry.lent) return keep(make(entry.file));
 
     if (!make_folders(folder, error)) return false;
@@ -105,7 +109,7 @@ bool UserFiles::_remove(const std::string &name, ErrorText error) const {
 bool UserFiles::put_aside(const std::string &name, ErrorText error) {
     if (!plain_name(name)) return fail(error, "it is no file name");
     Entry &entry = entries[upper_case(name)];
-    if (!folder.empty() && !entry.lent) {
+    if (!folder.empty() && !entry.lent && !only_read) {
         const FileLock alone(join_path(folder, "files"));
         const Place place = _find(name);
         const File now = _read(place);

@@ -25,7 +25,8 @@ public:
         bool unreadable() const { return state == UNREADABLE; }
     };
 
-    std::string folder;  // "": a play-test, whose files live in memory only
+    std::string folder;      // "": they live in memory only
+    bool only_read = false;  // the folder stays as it is: a play-test begins with the player's files and keeps none
 
     const File &read(const std::string &name);  // from the folder, as it is now
     const File &held(const std::string &name);  // as last read or written; read now if it couldn't be so far

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/text.h"
+#include "games/known_games.h"
 
 using Bindings = std::map<std::string, std::vector<int>>;
 
@@ -175,13 +176,13 @@ std::string ControlsModel::shown(const std::string &device, const std::string &a
 }
 
 std::vector<ControlsModel::Row> ControlsModel::rows(const std::string &device, const std::string &engine) const {
+    const KnownFamily &family = known_family(engine);
     std::vector<Row> result;
     for (const Action &action : LABELS) {
         const std::string name = action.name;
         if (!defaults(device).count(name)) continue;
-        const bool dreams = engine == "dreams";
-        if (dreams && (name == "pogo" || name == "quicksave" || name == "quickload")) continue;
-        result.push_back({name, dreams && name == "fire" ? "Throw" : action.label, shown(device, name)});
+        if (!family.has_pogo && (name == "pogo" || name == "quicksave" || name == "quickload")) continue;
+        result.push_back({name, name == "fire" ? family.fire : action.label, shown(device, name)});
     }
     return result;
 }

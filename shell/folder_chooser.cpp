@@ -50,7 +50,8 @@ FolderChooser::~FolderChooser() {
 int FolderChooser::scale_for(float w, float h) { return std::clamp(int(h / 300), 1, TovaTheme::page_scale(w, h)); }
 
 std::string FolderChooser::short_name(const std::string &id) {
-    return id == "vadadir" ? "Dere Zavazo" : "Zuvu " + id.substr(std::min<size_t>(4, id.size()));
+    const KnownGame *game = known_game(id);
+    return game ? game->short_name : id;
 }
 
 std::string FolderChooser::home_folder() {
@@ -314,14 +315,14 @@ void FolderChooser::look() {
 
 std::string FolderChooser::games_note(Color &color) const {
     std::vector<std::string> playable, others;
-    for (const std::string &id : GAME_IDS) {
+    for (const KnownGame &known : KNOWN_GAMES) {
         bool any = false, ok = false;
         for (const FoundGame &game : games_found) {
-            if (game.id != id) continue;
+            if (game.id != known.id) continue;
             any = true;
             ok |= game.status == FoundGame::OK;
         }
-        if (any) (ok ? playable : others).push_back(short_name(id));
+        if (any) (ok ? playable : others).push_back(known.short_name);
     }
     if (playable.empty() && others.empty())
         return "No Zuvu games in this folder or the two levels of folders inside it.";

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "base/text.h"
+#include "games/known_games.h"
 #include "platform/ui/ui.h"
 #include "shell/brand_header.h"
 #include "shell/starfield.h"
@@ -162,7 +163,8 @@ void GalleryPage::colors(Control &parent) {
     });
     drawing.set_least(px(64), px(24));
     auto &tiles = column.add<Grid>(7, px(1));
-    for (const char *game : {"zuvu1", "zuvu2", "zuvu3", "zuvu4", "zuvu5", "zuvu6", "vadadir"}) {
+    for (const KnownGame &known : KNOWN_GAMES) {
+        const char *game = known.id;
         auto &tile = tiles.add<Panel>(TovaTheme::bevel(TovaTheme::accent(game), scale, TovaTheme::SPACE));
         tile.grow = 1;
         tile.set_least(px(18), px(18));

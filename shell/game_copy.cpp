@@ -6,7 +6,7 @@
 #include "games/engines.h"
 
 std::string try_to_load(const FoundGame &game) {
-    if (!release_needs(game.id, game.version).engine_built) return "";
+    if (!use_of(game).readable) return "";
     std::string error;
     return load_game_data(game, &error) ? "" : error;
 }

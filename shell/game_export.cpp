@@ -153,9 +153,9 @@ std::vector<ExportResult> GameExporter::export_folder(const std::vector<FoundGam
         if (cancel) return results;
         results.push_back(export_game(game, root, progress, listed));
     }
-    for (const std::string &id : GAME_IDS)  // what an earlier export left whole stays in the manifest
-        if (!listed.contains(id))
-            if (Json earlier = earlier_game(root, id); !earlier.is_null()) listed[id] = std::move(earlier);
+    for (const KnownGame &game : KNOWN_GAMES)  // what an earlier export left whole stays in the manifest
+        if (!listed.contains(game.id))
+            if (Json earlier = earlier_game(root, game.id); !earlier.is_null()) listed[game.id] = std::move(earlier);
     write_notes(root, listed);
     return results;
 }

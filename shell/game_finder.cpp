@@ -130,7 +130,8 @@ void GameFinder::look_in(const std::string &folder, const std::vector<FileEntry>
     ListedFiles listed(listed_files(entries),
                        [&](const ListedFile &file) { return read_file(join_path(folder, file.entry), file.size); });
     const auto like_a_game = [](const ListedFile &file) {
-        return std::ranges::any_of(GAME_IDS, [&](const auto &id) { return named_like_program(file.upper, id); });
+        return std::ranges::any_of(KNOWN_GAMES,
+                                   [&](const KnownGame &game) { return named_like_program(file.upper, game.id); });
     };
     if (ground == SHOP && worth_reading(*known, listed.list).empty() && std::ranges::none_of(listed.list, like_a_game))
         return;

@@ -1,16 +1,13 @@
 // Starting a game, and letting go of it.
 #include "shell/game_host.h"
 
+#include "base/clock.h"
 #include "base/files.h"
 #include "base/shell_messages.h"
 #include "games/engines.h"
 #include "platform/ui/ui.h"
 #include "shell/game_host_run.h"
 #include "shell/tova_theme.h"
-
-static const char *family_name(GameFamily family) {
-    return family == GameFamily::DORUVIDEZ ? "doruvidez" : family == GameFamily::VEDEZU ? "vedezu" : "dreams";
-}
 
 static std::string short_title(const FoundGame &found) {
     const std::string name = !found.title.empty() ? found.title : !found.id.empty() ? found.id : "The game";
@@ -20,7 +17,7 @@ static std::string short_title(const FoundGame &found) {
 GameHost::Run::Run(const std::string &settings_path, GameDataPtr loaded, double speed)
     : data(std::move(loaded)),
       settings(settings_path),
-      options(store, data->id, family_name(data->needs.family), &controls),
+      options(store, data->id, known_family(data->needs.family).name, &controls),
       engine(make_engine(data, vm)),
       thread(vm, *engine, speed),
       input(*engine, data->needs.family, options, controls),
@@ -44,16 +41,17 @@ bool GameHost::start(const FoundGame &found) {
     GameDataPtr data = load_game_data(found, &why, sprite_filters);
     if (!data) {
         const std::string title = short_title(found);
-        error = release_needs(found.id, found.version).engine_built ? ShellMessages::cant_load(title, why)
-                                                                    : ShellMessages::not_ready(title);
+        error = use_of(found).playable ? ShellMessages::cant_load(title, why) : ShellMessages::not_ready(title);
         return false;
     }
     run = std::make_unique<Run>(settings_path, std::move(data), speed);
     run->engine->play_level = found.play_level;
-    if (!found.play_test()) {
-        run->engine->user_files.folder = join_path(saves_dir, game_id);
-        make_folders(run->engine->user_files.folder);
-    }
+    const KnownFamily &family = known_family(run->data->needs.family);
+    UserFiles &files = run->engine->user_files;
+    files.only_read = found.play_test();
+    if (!files.only_read || family.play_test_reads) files.folder = join_path(saves_dir, run->data->needs.save_folder);
+    if (!files.only_read) make_folders(files.folder);
+    if (family.new_random_start) run->engine->random_start = int(clock_usec() & 255);
     run->store.applier = [this](const std::string &name) { apply_setting(name); };
     run->store.messages = [this](const std::string &text) { show_message(text); };
     run->input.send = [this](int scancode, bool down, KeySource from) { run->thread.send_key(scancode, down, from); };

@@ -140,8 +140,7 @@ void GameHost::apply_setting(const std::string &name) {
     } else if (name == "controls" || name == "keys" || name == "pad" || name == "one_button_fire" ||
                name == "two_button_fire") {
         engine.shell_controls = run->controls.table();
-        engine.shell_one_fire = run->data->needs.family == GameFamily::DORUVIDEZ ? options.get_bool("one_button_fire")
-                                                                                : !options.get_bool("two_button_fire");
+        engine.shell_one_fire = options.get_bool(options.family.fire_setting) == options.family.fire_is_own;
     } else if (name == "native_resolution" || name == "smooth_motion" || name == "wide_view") {
         if (!run->native) return;
         run->wide = options.get_bool("wide_view");

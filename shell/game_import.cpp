@@ -81,8 +81,8 @@ GameImporter::GameImporter(std::shared_ptr<const KnownReleases> known, const std
 std::string GameImporter::default_games_root() { return join_path(platform_user_dir(), "games"); }
 
 void GameImporter::bring_back_games(const std::string &games_root) {
-    for (const std::string &id : GAME_IDS) {
-        const std::string target = join_path(games_root, id), old = target + ".old";
+    for (const KnownGame &game : KNOWN_GAMES) {
+        const std::string target = join_path(games_root, game.id), old = target + ".old";
         if (!exists(target) && is_folder(old)) move_path(old, target);
     }
 }

@@ -7,28 +7,18 @@
 #include "base/folders.h"
 #include "base/shell_messages.h"
 #include "base/text.h"
+#include "games/engines.h"
 #include "platform/system.h"
 #include "shell/game_export.h"
 #include "shell/game_import.h"
 
-const std::vector<GameLibrary::Name> GameLibrary::GAMES = {
-    {"zuvu1", "Zizevidur Azer 1", "Castaway on the Red World"},
-    {"zuvu2", "Zizevidur Azer 2", "The Last Eight Cities"},
-    {"zuvu3", "Zizevidur Azer 3", "Zuvu Must Fall!"},
-    {"zuvu4", "Zizevidur Azer 4", "Riddle of the Seers"},
-    {"zuvu5", "Zizevidur Azer 5", "The Doomsday Station"},
-    {"zuvu6", "Zizevidur Azer 6", "The Stolen Sitter!"},
-    {"vadadir", "Dere Zavazo", ""},
-};
-
 std::string GameLibrary::title_of(const std::string &id) {
-    for (const Name &game : GAMES)
-        if (id == game.id) return game.title;
-    return id;
+    const KnownGame *game = known_game(id);
+    return game ? game->title : id;
 }
 
 GameLibrary::GameLibrary() {
-    for (const Name &game : GAMES) games[game.id];
+    for (const KnownGame &game : KNOWN_GAMES) games[game.id];
 }
 
 GameLibrary::~GameLibrary() {
@@ -89,14 +79,14 @@ void GameLibrary::take(const std::vector<FoundGame> &results) {
         if (const auto game = games.find(found.id); game != games.end()) game->second.copies.push_back(found);
     int count = 0;
     art_queue.clear();
-    for (const Name &name : GAMES) {
+    for (const KnownGame &name : KNOWN_GAMES) {
         LibraryGame &game = games[name.id];
         put_in_order(game.copies);
         judge(name.id);
         count += game.good();
         if (make_art && game.state == GameState::READY && !has_art.contains(name.id)) art_queue.push_back(name.id);
     }
-    summary_ = count ? text_format("%d of %d games found.", count, int(GAMES.size()))
+    summary_ = count ? text_format("%d of %d games found.", count, int(KNOWN_GAMES.size()))
                      : "No games found yet. Each tile says what Tovaglider looks for.";
     if (!unread.empty()) summary_ += " " + unread.front().message() + ".";
     if (unread.size() > 1) summary_ += text_format(" The log names %d more such archives.", unread.size() - 1);
@@ -120,7 +110,7 @@ void GameLibrary::judge(const std::string &id) {
             copy.status == FoundGame::INCOMPLETE
                 ? ShellMessages::incomplete(copy.folder, copy.message)
                 : ShellMessages::not_run(copy.version.empty() ? copy.title : copy.version, copy.folder, copy.message);
-    } else if (!release_needs(id, copy.version).engine_built) {
+    } else if (!use_of(copy).playable) {
         game.state = GameState::WAITING;
         game.text = "Found in " + copy.folder + ", not playable yet";
     } else {

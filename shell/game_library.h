@@ -34,10 +34,6 @@ struct LibraryGame {
 
 class GameLibrary {
 public:
-    struct Name {
-        const char *id, *title, *subtitle;
-    };
-    static const std::vector<Name> GAMES;                      // in the order of their tiles
     static constexpr const char *WINDOWS_FOLDER = "C:/GAMES";  // where DOS games lie there by custom; searched, too
     static std::string title_of(const std::string &id);
 
@@ -67,7 +63,7 @@ private:
     void judge(const std::string &id);
     void next_art();
 
-    std::map<std::string, LibraryGame> games;  // all of GAMES
+    std::map<std::string, LibraryGame> games;  // all of KNOWN_GAMES
     std::string summary_;
     bool scan_again = false;
     std::vector<UnreadArchive> unread;  // of the last search

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int ESCAPE = 1, ENTER = 28, SPACE = 57, F5 = 63, F7 = 65, F8 = 66, F9 = 67;
+constexpr int ESCAPE = 1, ENTER = 28, SPACE = 57, F9 = 67;
 constexpr int LIVE_RETRACES = 6;
 
 // Directions of the left stick, numbered above every button and trigger.
@@ -134,7 +134,7 @@ int HostInput::quick_scancode(int input) const {
         const std::vector<int> inputs = controls.buttons(action);
         return std::find(inputs.begin(), inputs.end(), input) != inputs.end();
     };
-    if (bound("quicksave")) return family == GameFamily::DORUVIDEZ ? F7 : family == GameFamily::DREAMS ? F8 : F5;
+    if (bound("quicksave")) return known_family(family).quicksave_key;
     return bound("quickload") ? F9 : 0;
 }
 

@@ -3,11 +3,17 @@
 #include "base/files.h"
 #include "base/shell_messages.h"
 #include "base/text.h"
+#include "games/engines.h"
 #include "platform/system.h"
 #include "shell/game_library.h"
 #include "shell/tova_theme.h"
 
-static bool can_be_played(const std::string &id) { return release_needs(id, "").engine_built; }
+// A good copy of that game, if there is one.
+static CopyUse use_of_game(const std::string &id) {
+    FoundGame copy;
+    copy.id = id;
+    return use_of(copy);
+}
 
 std::vector<HowtoPage::Line> HowtoPage::about_the_game() const {
     const LibraryGame &game = library.game(id);
@@ -15,8 +21,8 @@ std::vector<HowtoPage::Line> HowtoPage::about_the_game() const {
     const auto say = [&](const std::string &text) { lines.push_back({false, text}); };
     if (game.good()) say("Your copy in " + shown_path(game.copies.front().folder) + " is fine.");
     if (game.state == GameState::UNSUPPORTED) say(game.text);
-    if (!can_be_played(id)) {
-        say("Tovaglider can't play this game yet.");
+    if (const CopyUse use = use_of_game(id); !use.playable) {
+        say(use.why_not);
     } else if (game.copies.empty()) {
         say("Not found yet. " + remedy(id));
         say(ShellMessages::add_step("the folder that holds these files") + ".");
@@ -51,8 +57,8 @@ std::vector<HowtoPage::Line> HowtoPage::lines() const {
     std::vector<Line> lines;
     const auto list_games = [&](const char *heading, bool playable) {
         lines.push_back({true, heading});
-        for (const GameLibrary::Name &game : GameLibrary::GAMES)
-            if (can_be_played(game.id) == playable)
+        for (const KnownGame &game : KNOWN_GAMES)
+            if (use_of_game(game.id).playable == playable)
                 lines.push_back({false, text_format("· %s: %s", game.title, remedy(game.id))});
         if (lines.back().heading) lines.pop_back();
     };

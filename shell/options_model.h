@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "games/engine_links.h"
+#include "games/known_games.h"
 #include "shell/controls_model.h"
 #include "shell/model_settings.h"
 
@@ -39,6 +40,7 @@ public:
     FixSwitches fixes() const;
 
     const std::string game_id, engine;
+    const KnownFamily &family = known_family(engine);
     ControlsModel *const controls;
 
     // Whether Zuvu 4 and 5's sounds can be offered to a Zuvu 1-3 game; their rows are there only with a host that has

@@ -24,7 +24,7 @@ std::string OptionsModel::mode_text() const {
 }
 
 std::string OptionsModel::action_label(const std::string &action) {
-    if (action == "fire" && engine == "dreams") return "Throw";
+    if (action == "fire") return family.fire;
     for (const ControlsModel::Action &known : ControlsModel::LABELS)
         if (action == known.name) return known.label;
     return action;
@@ -84,10 +84,8 @@ OptionRows OptionsModel::display_rows() const {
 
 OptionRows OptionsModel::sound_rows() const {
     OptionRows rows = {percent("effects_volume", "Effects volume")};
-    // Zuvu 1-3 have no music of their own.
-    const bool speaker_only = engine == "doruvidez";
-    if (speaker_only && vedezu_sounds == NO_SUCH_SOUNDS) return rows;
-    if (speaker_only) {
+    if (!family.has_music && vedezu_sounds == NO_SUCH_SOUNDS) return rows;
+    if (!family.has_music) {
         rows.push_back(
             on_off("vedezu_sfx", "Zuvu 4-6 sounds",
                    "Zuvu 4 and 5's sound effects in place of the PC speaker's (from your own Zuvu 4 or 5)."));
@@ -127,8 +125,7 @@ OptionRows OptionsModel::touch_rows() const {
 OptionRows OptionsModel::gameplay_rows() const {
     OptionRows rows;
     if (engine == "dreams") rows.push_back(value("mode", "Mode", mode_text()));
-    const char *keys = engine == "doruvidez" ? "F7/F9" : engine == "dreams" ? "F8/F9" : "F5/F9";
-    rows.push_back(on_off("quicksave", text_format("Quicksave %s", keys)));
+    rows.push_back(on_off("quicksave", text_format("Quicksave %s", family.quicksave)));
     rows.push_back(on_off("quicksave_confirm", "Quicksave asks"));
     if (!FixesModel::for_game(game_id).empty()) rows.push_back(opens("fixes", "Fixes..."));
     return rows;

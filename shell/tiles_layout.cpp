@@ -149,7 +149,7 @@ void TilesPage::place_tiles(ScrollArea::Way way, int columns, const TileRoom &ro
 }
 
 bool TilesPage::subtitles_fit(float width) const {
-    return std::ranges::all_of(GameLibrary::GAMES, [&](const GameLibrary::Name &game) {
+    return std::ranges::all_of(KNOWN_GAMES, [&](const KnownGame &game) {
         return TovaTheme::font()->width(game.subtitle, scale) - px(1) <= width - px(GameTile::FRAME);
     });
 }

@@ -14,7 +14,7 @@ TilesPage::TilesPage(const GameLibrary &games) : library(games) {
     area = &column->add<ScrollArea>();
     grid = &area->add<Grid>(4);
     grid->set_align(Align::CENTER, Align::CENTER);
-    for (const GameLibrary::Name &game : GameLibrary::GAMES) {
+    for (const KnownGame &game : KNOWN_GAMES) {
         GameTile &tile = grid->add<GameTile>(game.id, game.title, game.subtitle);
         tile.focused = [this, id = std::string(game.id)] {
             selected = id;

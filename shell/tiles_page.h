@@ -58,7 +58,7 @@ private:
     float gap(float units) const { return units * std::max(1.f, float(scale) / 2); }  // distances grow with the pixels
 
     const GameLibrary &library;
-    std::string selected = GameLibrary::GAMES.front().id, notes;
+    std::string selected = KNOWN_GAMES.front().id, notes;
     float window_w = 0, window_h = 0;
     int scale = 0, least_scale = 1;
 

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <string_view>
 
+#include "games/known_games.h"
 #include "shell/pixel_font_data.h"
 #include "shell/tova_theme.h"
 
@@ -104,7 +105,7 @@ static Picture draw_disk(const std::string &id, bool here) {
             const char cell = DISK[y][size_t(x)];
             put(x, y, cell == 'e' ? edge : cell == 'b' ? body : cell == 'l' ? label : cell == 'o' ? BLACK : CLEAR);
         }
-    const std::string written = id == "vadadir" ? "DZ" : id.substr(std::min<size_t>(4, id.size()));
+    const std::string written = known_game(id) ? known_game(id)->initials : "";
     int left = LABEL_X + (LABEL_W - int(written.size()) * (PixelFontData::W + 1) + 1) / 2;
     for (const char letter : written) {
         const auto *glyph = PixelFontData::glyph(char32_t(letter));

@@ -2,16 +2,18 @@
 
 #include <algorithm>
 
+#include "games/known_games.h"
 #include "shell/controls_model.h"
 
 using Button = TouchZones::Button;
 
 static std::vector<Button> buttons_of(const std::string &game_id) {
-    if (game_id == "vadadir")
-        return {{"Jump", ControlsModel::CODE_TOUCH_JUMP, {}}, {"Throw", ControlsModel::CODE_TOUCH_FIRE, {}}};
-    return {{"Jump", ControlsModel::CODE_TOUCH_JUMP, {}},
-            {"Pogo", ControlsModel::CODE_TOUCH_POGO, {}},
-            {"Fire", ControlsModel::CODE_TOUCH_FIRE, {}}};
+    const KnownGame *game = known_game(game_id);
+    const KnownFamily &family = known_family(game ? game->family : GameFamily::NONE);
+    std::vector<Button> buttons = {{"Jump", ControlsModel::CODE_TOUCH_JUMP, {}}};
+    if (family.has_pogo) buttons.push_back({"Pogo", ControlsModel::CODE_TOUCH_POGO, {}});
+    buttons.push_back({family.fire, ControlsModel::CODE_TOUCH_FIRE, {}});
+    return buttons;
 }
 
 TouchZones::Layout TouchZones::layout_of(const std::string &setting) {

@@ -4,12 +4,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "games/known_games.h"
 #include "shell/pixel_font_data.h"
-
-static const struct {
-    const char *game;
-    int color;
-} ACCENTS[] = {{"zuvu1", 9}, {"zuvu2", 11}, {"zuvu3", 13}, {"zuvu4", 10}, {"zuvu5", 14}, {"zuvu6", 12}, {"vadadir", 3}};
 
 constexpr Color BUTTON_REST = {20, 20, 44}, BUTTON_HOVER = {30, 30, 64}, BUTTON_PRESSED = {40, 40, 20};
 
@@ -24,9 +20,8 @@ int TovaTheme::page_scale(float window_w, float window_h) {
 }
 
 Color TovaTheme::accent(const std::string &game_id) {
-    for (const auto &[game, color] : ACCENTS)
-        if (game_id == game) return ega(color);
-    return ega(7);
+    const KnownGame *game = known_game(game_id);
+    return ega(game ? game->accent : 7);
 }
 
 Color TovaTheme::light_of(Color color) {

@@ -44,5 +44,11 @@ TEST(Engines, AFamilyThatIsNotBuiltGivesNoReason) {
     std::string error;
     EXPECT_EQ(load_game_data(copy, &error), nullptr);
     EXPECT_EQ(error, "");
-    EXPECT_FALSE(release_needs(copy.id, "").engine_built);
+    EXPECT_FALSE(use_of(copy).playable);
+    EXPECT_EQ(use_of(copy).why_not, "Tovaglider can't play this game yet.");
+    copy.id = "zuvu1";
+    EXPECT_TRUE(use_of(copy).playable);
+    copy.status = FoundGame::UNSUPPORTED, copy.message = "not this one";
+    EXPECT_FALSE(use_of(copy).readable);
+    EXPECT_EQ(use_of(copy).why_not, "not this one");
 }

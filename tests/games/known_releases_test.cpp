@@ -47,7 +47,7 @@ TEST(KnownReleases, TellsFilesOfOneReleaseApartBySize) {
 TEST(KnownReleases, SaysWhatAGameIsLookedForBy) {
     EXPECT_EQ(KnownReleases::built_in().looks_for("vadadir"),
               "VADADIR.EXE v1.00 EGA (registered) or VADADIR.EXE v1.93 EGA");
-    for (const std::string &id : GAME_IDS) EXPECT_THAT(remedy(id), testing::StartsWith("Tovaglider reads "));
+    for (const KnownGame &game : KNOWN_GAMES) EXPECT_THAT(remedy(game.id), testing::StartsWith("Tovaglider reads "));
 }
 
 TEST(KnownReleases, TakesInReleasesFromJson) {
@@ -94,5 +94,7 @@ TEST(ReleaseNeeds, AreKnownForEveryRelease) {
     EXPECT_EQ(release_needs("zuvu6", "v1.0 EGA").episode_data, "vedezu/zuvu6e14");
     EXPECT_EQ(release_needs("zuvu6", "v1.5 EGA").episode_data, "vedezu/zuvu6e15");
     EXPECT_EQ(release_needs("vadadir", "v1.93 EGA").family, GameFamily::DREAMS);
+    EXPECT_EQ(release_needs("vadadir", "v1.93 EGA").save_folder, "vadadir193") << "its files differ from v1.00's";
+    EXPECT_EQ(release_needs("vadadir", "v1.00 EGA (registered)").save_folder, "vadadir");
     EXPECT_EQ(release_needs("other", "").family, GameFamily::NONE);
 }

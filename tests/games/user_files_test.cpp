@@ -144,4 +144,15 @@ TEST(UserFiles, APlayTestLeavesNothingBehind) {
     EXPECT_EQ(text_of(files.read("vadadir.cmp").bytes), "library");
     EXPECT_TRUE(files.write("VADADIR.CMP", bytes("other")));
     EXPECT_EQ(folder.names(), "");
+
+    folder.put("CTLPANEL.CK1", "keys");
+    files = folder.files();
+    files.only_read = true;  // the player's own controls, which it may change for itself
+    EXPECT_EQ(text_of(files.read("CTLPANEL.CK1").bytes), "keys");
+    for (const char *name : {"CTLPANEL.CK1", "SAVED1.CK1"}) {
+        EXPECT_TRUE(files.write(name, bytes("tried")));
+        EXPECT_EQ(text_of(files.read(name).bytes), "tried");
+    }
+    EXPECT_TRUE(files.put_aside("CTLPANEL.CK1"));
+    EXPECT_EQ(folder.names(), "CTLPANEL.CK1=keys ");
 }

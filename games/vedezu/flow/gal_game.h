@@ -59,6 +59,7 @@ public:
     void CK_GameLoop();
     void CK_TryAgainMenu();
     void CK_GameOver();
+    PlayedLevel played_level() const override;
 
     // gal_game_saves.cpp: a saved game behind its header
     bool CK_SaveGame(FS_File &file);
@@ -92,6 +93,12 @@ public:
     // gal_game_story.cpp: the text that goes away into the distance
     void CK_DrawStoryScroll();
     static std::string CK_TranslateString(std::string_view text);
+
+    // gal_game_talk.cpp: somebody's face and words. talk_face shows another face at the right, over the first
+    enum class FaceSide { LEFT, RIGHT };
+    void talk(Name face, FaceSide side, int down, std::string_view text);  // `down`: pixels from the window's top
+    void talk_face(Name face);
+    void talk_wait(int retraces, int sound = -1);  // shows it; after that time a key goes on
 
     // gal_game_demos.cpp
     void CK_PlayDemo(int demoNumber);

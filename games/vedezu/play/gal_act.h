@@ -104,6 +104,16 @@ public:
     void CK_DieOnContactDraw(CK_object &obj);
     void CK_ObjBadstate(CK_object &obj);
 
+    // gal_act_creatures.cpp: what the episodes' creatures begin and do alike
+    bool spawns(int value, int normal_value, int hard_value) const;  // does this level's difficulty want it?
+    CK_object &new_creature(int tileX, int tileY, int type, int offsetY = 0, int layer = 0);  // still without action
+    CK_object *new_enemy_shot(int posX, int posY, const CK_action *action);  // none: it would be stuck in a wall
+    void face_either_way(CK_object &obj);                                    // by one random byte
+    void face_zuvu(CK_object &obj, int straight_above = IN_motion_Left);
+    void draw_object(CK_object &obj, bool white = false);
+    // Along the info plane's arrows: user1 is the arrow, user2 the way left to the next tile. False: no arrow is there.
+    bool follow_arrows(CK_object &obj, int distance, int offset = 0);
+
     // gal_act_collisions.cpp: what happens to Zuvu, and to what he shoots
     void CK_StunCreature(CK_object &creature, CK_object &stunner, const CK_action *action);
     void CK_DeadlyCol(CK_object &obj, CK_object &other);

@@ -42,6 +42,7 @@ public:
     void _moved_by_step(CK_object &obj) override;
     void _complete_draw_list(ScrollList &list) const override;
     std::vector<const CK_object *> draw_stepped;  // in this frame
+    FrameNotes frame_notes() override;
 
     // gal_play_camera.cpp
     void CK_CentreCamera(CK_object &obj) override;

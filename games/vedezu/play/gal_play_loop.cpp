@@ -25,4 +25,14 @@ void GalPlay::_moved_by_step(CK_object & /*obj*/) {}  // still to be written
 
 void GalPlay::_complete_draw_list(ScrollList & /*list*/) const {}  // still to be written
 
+FrameNotes GalPlay::frame_notes() {
+    FrameNotes notes = GalAct::frame_notes();
+    if (shell_in_level && ck_zuvuObj) {
+        notes.level = shell_level;
+        notes.zuvu_x = ck_zuvuObj->posX / 256.0;
+        notes.zuvu_y = ck_zuvuObj->posY / 256.0;
+    }
+    return notes;
+}
+
 }  // namespace vedezu

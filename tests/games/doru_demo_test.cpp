@@ -334,6 +334,32 @@ TEST(DoruMap, ALoadedGameShowsZuvu) {
     });
 }
 
+TEST(DoruMap, ReedsStandInFrontOfRavoraAllTheWayRound) {
+    WholeGame<DoruZuvu3> game;
+    DoruZuvu3 &engine = game.engine;
+    game.in_game([&] {
+        engine._start_game();
+        engine.FadeIn();
+        engine.ravorastate = 1;
+        engine.originx = engine.ravorax - (9 << 12), engine.originy = engine.ravoray - (5 << 12);
+        Obj zuvu;
+        int fronts = 0;
+        for (int frame = 0; frame < 1500; ++frame) {
+            engine.RF_Clear();
+            engine._update_ravora(zuvu);
+            engine._place_ravora(frame);
+            for (const auto &front : engine.tilelist) {
+                const int x = (engine.originx >> 12) + (front.column - 4) / 2,
+                          y = (engine.originy >> 12) + (front.row - 32) / 16;
+                ASSERT_EQ(front.number & 0x7FFF, engine.GETTILE(x, y, 0)) << frame;
+                ++fronts;
+            }
+            engine.RF_Refresh();
+        }
+        EXPECT_GT(fronts, 0);
+    });
+}
+
 // ---- high scores
 
 TEST(DoruScores, ReadsEveryFormOfTheFile) {

@@ -256,12 +256,14 @@ static void draw_outlined(Canvas &canvas, Point middle, float width, float botto
 
 void GameHost::draw_over(Canvas &canvas) {
     if (!run || !text_scale) return;
+    const BitmapFont &font = *TovaTheme::font();
     const float middle = box().x + box().w / 2, width = box().w * 0.9f, bottom = box().bottom() - 8 * float(text_scale);
     if (paused()) {
         canvas.fill_rect(box(), VEIL);
-        const char *pad_gone = has_touch() ? PAD_GONE_TOUCH_TEXT : PAD_GONE_TEXT;
-        draw_outlined(canvas, {middle, box().y + box().h / 2}, width, bottom, pauses & PAD ? pad_gone : "Paused",
-                      2 * text_scale);
+        const std::string text = !(pauses & PAD) ? "Paused" : has_touch() ? PAD_GONE_TOUCH_TEXT : PAD_GONE_TEXT;
+        int size = 2 * text_scale;
+        while (size > text_scale && font.wrap(text, size, width) != split(text, '\n')) --size;
+        draw_outlined(canvas, {middle, box().y + box().h / 2}, width, bottom, text, size);
     }
     if (!message.empty())
         draw_outlined(canvas, {middle, box().bottom() - 26 * float(text_scale)}, width, bottom, message,

@@ -199,20 +199,26 @@ TEST_F(GameHostTest, AWaitingBindingPageGetsTheFullScreenKeyToo) {
     EXPECT_EQ(options.is_on("fullscreen"), before);
 }
 
-TEST_F(GameHostTest, AFingerOnTheTouchControlsWalksZuvu) {
-    host->force_touch = true;
-    ASSERT_TRUE(host->start(game("zuvu1", 1)));
-    const auto zuvu_x = [&] { return host->shown_frame ? host->shown_frame->notes.zuvu_x : 0; };
-    ASSERT_TRUE(turns_until([&] { return zuvu_x() > 0; }));
-    const auto *overlay = dynamic_cast<TouchOverlay *>(host->children().back().get());
-    ASSERT_TRUE(overlay && overlay->shown());
-    const Rect &pad = overlay->zones.dpad_rect();
-    const double start = zuvu_x();
-    Event touch;
-    touch.type = Event::TOUCH_PRESS;
-    touch.at = {pad.right() - 5, pad.y + pad.h / 2};
-    ui.handle(touch);
-    EXPECT_TRUE(turns_until([&] { return zuvu_x() > start + 1; }));
+TEST_F(GameHostTest, AFingerOnTheTouchControlsWalksZuvuWhateverKeysDo) {
+    for (const int key : {int(KEY_RIGHT), int('D')}) {
+        new_host();
+        Settings settings(host->settings_path);
+        settings.set_value("keys", Json{{"right", {key}}});
+        ASSERT_TRUE(settings.save());
+        host->force_touch = true;
+        ASSERT_TRUE(host->start(game("zuvu1", 1)));
+        const auto zuvu_x = [&] { return host->shown_frame ? host->shown_frame->notes.zuvu_x : 0; };
+        ASSERT_TRUE(turns_until([&] { return zuvu_x() > 0; }));
+        const auto *overlay = dynamic_cast<TouchOverlay *>(host->children().back().get());
+        ASSERT_TRUE(overlay && overlay->shown());
+        const Rect &pad = overlay->zones.dpad_rect();
+        const double start = zuvu_x();
+        Event touch;
+        touch.type = Event::TOUCH_PRESS;
+        touch.at = {pad.right() - 5, pad.y + pad.h / 2};
+        ui.handle(touch);
+        EXPECT_TRUE(turns_until([&] { return zuvu_x() > start + 1; })) << key;
+    }
 }
 
 TEST_F(GameHostTest, OptionsChangedInTheGameHoldForThisGameAtOnce) {

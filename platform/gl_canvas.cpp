@@ -404,7 +404,10 @@ void GlCanvas::draw(const Batch &batch) {
     glUniform4f(program.to_target, 2 / float(target.w), down * 2 / float(target.h), -1, -down);
     if (batch.look.program > SMOOTH) set_uniforms(batch.look);
     glBindTexture(GL_TEXTURE_2D, batch.look.texture);
-    batch.look.opaque ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
+    if (batch.look.opaque)
+        glDisable(GL_BLEND);
+    else
+        glEnable(GL_BLEND);
     glDrawElements(GL_TRIANGLES, GLsizei(batch.count * 6), GL_UNSIGNED_INT,
                    reinterpret_cast<const void *>(batch.first * 6 * 4));
 }

@@ -234,7 +234,10 @@ void Window::show_pointer(bool on) { SDL_ShowCursor(on ? SDL_ENABLE : SDL_DISABL
 
 void Window::text_input(bool on) {
     inner->actions.typing = on;
-    on ? SDL_StartTextInput() : SDL_StopTextInput();
+    if (on)
+        SDL_StartTextInput();
+    else
+        SDL_StopTextInput();
 }
 
 bool Window::held(Event::Action action) const { return inner->actions.held(action); }

@@ -86,26 +86,26 @@ static Color tint_of(const DrawOp &op) {
 }
 
 void SceneView::draw_scene(Canvas &canvas) {
-    const auto &[from, list, alpha, palette, overlaid, across, down, view_w, snapped] = *drawn;
-    take_colors(palette);
-    const int w = view_w * across, h = GameFrame::H * down;
+    const Moment &now = *drawn;
+    take_colors(now.palette);
+    const int across = now.across, down = now.down, w = now.view_w * across, h = GameFrame::H * down;
     if (scene && scene->w == w && scene->h == h)
         canvas.begin_again(scene);
     else
         canvas.begin_offscreen(w, h);
-    const Color black{palette[0], palette[1], palette[2]};
+    const Color black{now.palette[0], now.palette[1], now.palette[2]};
     canvas.fill_rect({0, 0, float(w), float(h)}, black);
 
-    before_drawing(*list);
+    before_drawing(*now.list);
     const Point scale{float(across), float(down)};
     secrets.clear();
     Point view;
-    for (const DrawOp &op : ops(from.get(), *list, alpha, {scale, snapped, view_w})) {
+    for (const DrawOp &op : ops(now.before.get(), *now.list, now.alpha, {scale, now.snap, now.view_w})) {
         const float x = whole_step(op.x), y = whole_step(op.y);
         if (op.kind == DrawOp::VIEW) {
             view = {float(op.x), float(op.y)};
         } else if (op.kind == DrawOp::REVEAL) {
-            if (!overlaid) secrets.push_back(op);
+            if (!now.overlaid) secrets.push_back(op);
         } else if (op.kind == DrawOp::MASK) {
             canvas.fill_rect({x, 0, whole_step(op.w), float(h)}, black);
         } else if (const ImageSheet::Image *const picture = image(op); picture && picture->page >= 0) {
@@ -114,7 +114,7 @@ void SceneView::draw_scene(Canvas &canvas) {
                 canvas.picture(sheet.texture(*picture), to, picture->part, tint_of(op), &game_images);
         }
     }
-    if (overlaid) draw_overlay(canvas, view);
+    if (now.overlaid) draw_overlay(canvas, view);
     scene = canvas.end_offscreen();
 }
 

@@ -96,10 +96,25 @@ bool DoruMain::DoFkeys() {
             if (const int answer = _ask("Sound (Y/N)?", 13, {"Yes", "No"}, "YN", soundmode ? 0 : 1); answer >= 0)
                 soundmode = answer == 0;
             break;
-        case KEY_F3: options ? OptionsMenu("keys") : CalibrateKeys(); break;
-        case KEY_F4: options ? OptionsMenu("pad") : CalibrateJoy(1); break;
+        case KEY_F3:
+            if (options)
+                OptionsMenu("keys");
+            else
+                CalibrateKeys();
+            break;
+        case KEY_F4:
+            if (options)
+                OptionsMenu("pad");
+            else
+                CalibrateJoy(1);
+            break;
         case KEY_F5: SaveMenu(); break;
-        case KEY_ESC: options &&shell_playing && !resetgame ? OptionsMenu("pause") : AskQuit(); break;
+        case KEY_ESC:
+            if (options && shell_playing && !resetgame)
+                OptionsMenu("pause");
+            else
+                AskQuit();
+            break;
         default: shell_quick_key(key);
     }
     timecount = before;

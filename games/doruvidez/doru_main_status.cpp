@@ -24,7 +24,10 @@ void DoruMain::PrintAt(int x, int y, std::string_view text, bool grey) {
     const int keep_x = sx, keep_y = sy;
     sx = x;
     sy = y;
-    grey ? PrintGrey(text) : Print(text);
+    if (grey)
+        PrintGrey(text);
+    else
+        Print(text);
     sx = keep_x;
     sy = keep_y;
 }

@@ -242,7 +242,10 @@ void Panel::set_frame(NinePatch other) {
     const bool same_room = own_frame && frame.content == other.content;
     frame = std::move(other);
     own_frame = true;
-    same_room ? redraw() : relayout();
+    if (same_room)
+        redraw();
+    else
+        relayout();
 }
 
 const NinePatch &Panel::frame_used() const { return own_frame ? frame : style().panel; }

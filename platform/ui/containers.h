@@ -73,7 +73,6 @@ public:
         : columns(columns), gap_x(gap_x), gap_y(gap_y < 0 ? gap_x : gap_y) {}
     void set_columns(int count);
     void set_gap(float x, float y);
-    int column_count() const { return columns; }
 
 protected:
     float measure_width() override;

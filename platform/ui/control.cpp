@@ -48,15 +48,6 @@ void Control::clear() {
     for (size_t i = 0; i < below.size(); ++i) below[i]->close();
 }
 
-void Control::move_child(Control &child, size_t to) {
-    const auto from = std::find_if(below.begin(), below.end(), [&](const auto &one) { return one.get() == &child; });
-    if (from == below.end()) return;
-    auto moving = std::move(*from);
-    below.erase(from);
-    below.insert(below.begin() + std::min(to, below.size()), std::move(moving));
-    relayout();
-}
-
 Control *Control::find(const std::string &wanted) {
     if (gone) return nullptr;
     if (name == wanted) return this;

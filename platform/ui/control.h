@@ -68,9 +68,8 @@ public:
     }
     void adopt(std::unique_ptr<Control> child, size_t at = size_t(-1));
     void close();
-    void clear();                                // closes every child
-    void move_child(Control &child, size_t to);  // among its siblings: later ones lie above earlier ones
-    Control *find(const std::string &name);      // below this one, itself included
+    void clear();                            // closes every child
+    Control *find(const std::string &name);  // below this one, itself included
     Control *parent() const { return up; }
     const std::vector<std::unique_ptr<Control>> &children() const { return below; }  // closed ones too, until deleted
     Ui *ui() const;                           // null while it stands in no window

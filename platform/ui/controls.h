@@ -107,7 +107,6 @@ public:
     void set_text(const std::string &text);  // the caret goes to its end, without a callback
     const std::string &text() const { return text_; }
     size_t caret() const { return caret_; }  // in characters
-    void set_caret(size_t characters);
     void select_all();
 
     size_t longest;    // in characters

@@ -40,8 +40,6 @@ void TextField::set_text(const std::string &text) {
     redraw();
 }
 
-void TextField::set_caret(size_t characters) { move_caret(characters, false); }
-
 void TextField::select_all() {
     anchor = 0;
     move_caret(length, true);

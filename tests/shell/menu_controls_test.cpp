@@ -28,7 +28,12 @@ void press(HostInput &input, Device device, int wish, bool down) {
         event.type = device == PAD ? (down ? Event::PAD_PRESS : Event::PAD_RELEASE)
                                    : (down ? Event::KEY_PRESS : Event::KEY_RELEASE);
         event.key = entry.key, event.button = entry.button;
-        device == TOUCH ? input.touch(entry.touch, down) : device == PAD ? input.pad(event) : void(input.key(event));
+        if (device == TOUCH)
+            input.touch(entry.touch, down);
+        else if (device == PAD)
+            input.pad(event);
+        else
+            input.key(event);
     }
 }
 
@@ -61,7 +66,10 @@ TEST(MenuControls, AreTheSameHoweverTheGameIsPlayed) {
             game.engine.shell_one_fire = true;
             HostInput input(game.engine, GameFamily::DORUVIDEZ, models.options, models.controls);
             input.send = [&](int scancode, bool down, KeySource) {
-                down ? game.vm.key_down_now(scancode) : game.vm.key_up_now(scancode);
+                if (down)
+                    game.vm.key_down_now(scancode);
+                else
+                    game.vm.key_up_now(scancode);
             };
             input.vbl_count = [&] { return game.vm.vbl_count; };
 

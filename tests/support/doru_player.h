@@ -57,7 +57,10 @@ public:
 
     double patience = 60;  // machine seconds for each turn
     std::function<void(int key, bool down)> press = [this](int key, bool down) {
-        down ? vm.key_down_now(key) : vm.key_up_now(key);
+        if (down)
+            vm.key_down_now(key);
+        else
+            vm.key_up_now(key);
     };
 
 private:

@@ -2,6 +2,8 @@
 
 #include <zlib.h>
 
+#include <cstring>
+
 #ifdef _WIN32
 #include <windows.h>
 // after windows.h
@@ -56,9 +58,23 @@ uint32_t crc32_of(ByteView bytes, uint32_t before) {
     return bytes.empty() ? before : uint32_t(crc32_z(before, bytes.data(), bytes.size()));
 }
 
-uint64_t hash64(ByteView bytes, uint64_t before) {
-    for (const uint8_t byte : bytes) before = (before ^ byte) * 0x100000001B3u;
-    return before;
+// Eight bytes a step. Multiplying spreads a bit only upwards, so the upper half is folded back each time.
+uint64_t hash64(ByteView bytes) {
+    uint64_t hash = 0;
+    const auto mix = [&](uint64_t word) {
+        hash = (hash ^ word) * 0x9E3779B97F4A7C15u;
+        hash ^= hash >> 32;
+    };
+    mix(bytes.size());
+    size_t at = 0;
+    for (uint64_t word; at + sizeof word <= bytes.size(); at += sizeof word) {
+        std::memcpy(&word, bytes.data() + at, sizeof word);
+        mix(word);
+    }
+    uint64_t rest = 0;
+    for (; at < bytes.size(); ++at) rest = rest << 8 | bytes[at];
+    mix(rest);
+    return hash;
 }
 
 static const char BASE64_DIGITS[] = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";

@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "base/digest.h"
 
 TEST(Bytes, AreReadAsTheyWereWritten) {
@@ -56,7 +58,20 @@ TEST(Digest, GivesTheKnownValues) {
     EXPECT_EQ(crc32_of(bytes_of("123456789")), 0xCBF43926u);
     EXPECT_EQ(crc32_of(bytes_of("56789"), crc32_of(bytes_of("1234"))), 0xCBF43926u);
     EXPECT_EQ(crc32_of({}, 5), 5u);
-    EXPECT_EQ(hash64(bytes_of("a")), 0xAF63DC4C8601EC8Cu);
+}
+
+TEST(Digest, TheQuickHashNoticesEveryBitAndTheLength) {
+    std::set<uint64_t> hashes;
+    for (size_t length = 0; length < 20; ++length) {
+        Bytes bytes(length);
+        hashes.insert(hash64(bytes));
+        for (size_t bit = 0; bit < length * 8; ++bit) {
+            bytes[bit / 8] ^= uint8_t(1 << bit % 8);
+            hashes.insert(hash64(bytes));
+            bytes[bit / 8] = 0;
+        }
+    }
+    EXPECT_EQ(hashes.size(), 20u + 190 * 8);
 }
 
 TEST(Base64, ReadsBackAnyBytesAndRefusesTheRest) {

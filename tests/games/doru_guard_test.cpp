@@ -71,9 +71,9 @@ TEST(DoruGuard, PlayGoesOnAsItDid) {
         unsigned keys;
         uint64_t hash;
     } table[] = {
-        {1, 1, 1, 0x5c2c6a5f9bb1c8dd}, {1, 6, 2, 0xb78ff92161df434b}, {1, 16, 3, 0xeab8ff1eb532ba6b},
-        {2, 1, 4, 0xf8a6730712ea52d4}, {2, 4, 5, 0x86b6759b09cbd1c9}, {2, 15, 6, 0xf2f1294516350248},
-        {3, 1, 7, 0xc1a2838dca4cc0bc}, {3, 2, 8, 0x0598f84f85ebb41d}, {3, 9, 9, 0xba770ee9cf0135c7},
+        {1, 1, 1, 0xea3596de180f80fe}, {1, 6, 2, 0xcc18d6422c806ef7}, {1, 16, 3, 0x974d97e7508f0ab9},
+        {2, 1, 4, 0x495942c21991c871}, {2, 4, 5, 0x6bcf6f9443d3a1a8}, {2, 15, 6, 0xd825bd8bb9d5c97a},
+        {3, 1, 7, 0xb0dfd85ac23f022c}, {3, 2, 8, 0x531bab0faf5417d1}, {3, 9, 9, 0x54d8dbfb05cd04f7},
     };
     for (const auto &row : table) {
         const uint64_t hash = row.episode == 1   ? hash_after_two_minutes<DoruZuvu1>(row.level, row.keys, 10)

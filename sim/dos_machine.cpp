@@ -183,6 +183,7 @@ DosMachine::Snapshot DosMachine::snapshot() const { return {*this, card.snapshot
 void DosMachine::restore(const Snapshot &s) {
     card.restore(s.card);
     static_cast<DosClock &>(*this) = s.clock;
+    script_index = std::min(script_index, key_script.size());  // another machine's script was longer
     charged_accesses = card.accesses - s.owed_accesses;
     plan_key();
 }

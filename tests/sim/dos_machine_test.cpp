@@ -275,3 +275,15 @@ TEST(DosMachine, RunsOnAlikeFromASnapshot) {
     EXPECT_EQ(run(), first);
     EXPECT_EQ(pc.snapshot(), end);
 }
+
+TEST(DosMachine, TakesASnapshotOfAMachineThatHadMoreKeys) {
+    DosMachine busy, quiet;
+    for (int i = 0; i < 100; ++i) busy.add_key(0.01 * i, 30, 0.001);
+    busy.advance_to(2 * DosMachine::SECOND);
+    quiet.restore(busy.snapshot());
+    std::vector<int> bytes;
+    quiet.int9 = [&] { bytes.push_back(quiet.port60); };
+    quiet.key_down_now(57);
+    quiet.cpu_work(DosMachine::SECOND / 100);
+    EXPECT_THAT(bytes, ElementsAre(57));
+}

@@ -24,6 +24,10 @@ const std::vector<DoruData::Linked> DoruData::LINKED = {
 static constexpr int LATCH_ROOM = 65536 - DoruConstants::LATCH_BASE;  // in each of the card's planes
 static constexpr int64_t MOST_SHIFTED = 4 << 20;                      // bytes of all pre-shifted sprites
 
+// What the genuine releases hold. Names that were added to our tables since are not asked of a player's copy: it shows
+// such a creature as its first sprite.
+static constexpr struct Drawn { int sprites, pictures; } DRAWN[3] = {{119, 18}, {134, 18}, {148, 14}};
+
 static int32_t far_pointer(ByteView bytes, size_t at) { return word_at(bytes, at) + 16 * word_at(bytes, at + 2); }
 
 static std::string name_at(ByteView bytes, size_t at, size_t size) {
@@ -170,8 +174,8 @@ bool DoruData::load_graphics() {
     if (num_sprites < 0 || sprites_at + int64_t(num_sprites) * 4 * 32 > size)
         return fail(text_format("EGAHEAD.%s: sprite table (%d entries at %d) runs past the end (%d)", ext, num_sprites,
                                 sprites_at, size));
-    const DoruNames &names = doru_names(ext[2] - '0');
-    if (size_t(num_sprites) < names.SPRITE_NAMES.size() || size_t(num_pics) < names.PICTURE_NAMES.size())
+    const Drawn &drawn = DRAWN[ext[2] - '1'];
+    if (num_sprites < drawn.sprites || num_pics < drawn.pictures)
         return fail(text_format("EGAHEAD.%s: %d pictures and %d sprites are fewer than the game draws", ext, num_pics,
                                 num_sprites));
     return load_latch(head) && load_sprites(head);

@@ -5,3 +5,6 @@ function(room name)
     add_library(${name} STATIC ${sources})
     target_link_libraries(${name} PUBLIC ${ARGN})
 endfunction()
+
+set(STANDARD_HEADERS <algorithm> <array> <atomic> <cmath> <cstdint> <functional> <map> <memory> <mutex> <optional>
+    <nlohmann/json.hpp> <ranges> <set> <span> <string> <string_view> <thread> <utility> <variant> <vector>)

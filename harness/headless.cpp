@@ -72,8 +72,9 @@ int run_headless(const ToolOptions &options) {
     if (options.has("keys") && !read_key_script(options.text("keys"), keys, error))
         return fail(options.text("keys") + ": " + error);
 
+    if (const CopyUse use = use_of(game); !use.playable) return fail(use.why_not);
     const GameDataPtr data = load_game_data(game, &error);
-    if (!data) return fail(error.empty() ? game.id + " has no engine yet" : error);
+    if (!data) return fail(error);
     DosMachine vm;
     const auto engine = make_engine(data, vm);
     engine->play_level = game.play_level;

@@ -38,10 +38,11 @@ GameHost::~GameHost() { wake_pointer(); }
 bool GameHost::start(const FoundGame &found) {
     game_id = found.id;
     std::string why;
-    GameDataPtr data = load_game_data(found, &why, sprite_filters);
+    const bool playable = use_of(found).playable;
+    GameDataPtr data = playable ? load_game_data(found, &why, sprite_filters) : nullptr;
     if (!data) {
         const std::string title = short_title(found);
-        error = use_of(found).playable ? ShellMessages::cant_load(title, why) : ShellMessages::not_ready(title);
+        error = playable ? ShellMessages::cant_load(title, why) : ShellMessages::not_ready(title);
         return false;
     }
     run = std::make_unique<Run>(settings_path, std::move(data), speed);

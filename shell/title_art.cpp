@@ -3,7 +3,7 @@
 #include "base/digest.h"
 #include "base/files.h"
 #include "base/folders.h"
-#include "games/engines.h"
+#include "shell/tova_theme.h"
 #include "sim/dos_machine.h"
 
 std::string TitleArt::cache_dir() { return join_path(user_dir(), "titles"); }
@@ -17,15 +17,26 @@ std::string TitleArt::cache_path(const FoundGame &game) {
 std::optional<Picture> TitleArt::make(const FoundGame &game) {
     const std::string kept = cache_path(game);
     if (auto picture = load_png(kept)) return picture;
-    auto picture = play_to_title(game);
+    const GameDataPtr data = load_game_data(game);
+    if (!data) return std::nullopt;
+    auto picture = picture_of(data->title_picture());
+    if (!picture && use_of(game).playable) picture = play_to_title(data);
     if (picture) save_png(kept, *picture, false);
     return picture;
 }
 
+std::optional<Picture> TitleArt::picture_of(const ImageRecord &image) {
+    if (image.w <= 0 || image.pixels.size() != size_t(image.w) * image.h) return std::nullopt;
+    Picture picture(image.w, image.h);
+    for (int i = 0; i < image.w * image.h; ++i) {
+        const Color color = TovaTheme::ega(image.pixels[size_t(i)]);
+        std::copy_n(&color.r, 4, picture.at(i % image.w, i / image.w));
+    }
+    return picture;
+}
+
 // Zuvu 1-3 build their title while they run, so the game runs here unseen and unpaced, without any folder to write to.
-std::optional<Picture> TitleArt::play_to_title(const FoundGame &game) {
-    const GameDataPtr data = load_game_data(game);
-    if (!data) return std::nullopt;
+std::optional<Picture> TitleArt::play_to_title(const GameDataPtr &data) {
     DosMachine vm;
     const auto engine = make_engine(data, vm);
     std::optional<Picture> picture;

@@ -6,7 +6,7 @@
 #include <string>
 
 #include "base/picture.h"
-#include "games/release_files.h"
+#include "games/engines.h"
 
 class TitleArt {
 public:
@@ -20,6 +20,8 @@ public:
     static std::string cache_dir();
     static std::string cache_path(const FoundGame &game);
 
+    static std::optional<Picture> picture_of(const ImageRecord &image);  // in the PC's usual colours; none for none
+
 private:
-    std::optional<Picture> play_to_title(const FoundGame &game);
+    std::optional<Picture> play_to_title(const GameDataPtr &data);
 };

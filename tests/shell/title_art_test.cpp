@@ -77,3 +77,10 @@ TEST(TitlePicture, KeepsEveryDotInAnySize) {
     EXPECT_EQ(half.at(1, 0)[0], 0);
     EXPECT_EQ(scaled(picture, 4, 2), picture);
 }
+
+TEST_F(TitleArtTest, ATitleThatLiesInTheReleaseIsColoured) {
+    const auto picture = TitleArt::picture_of({8, 1, {0, 1, 2, 3, 4, 5, 6, 15}, {}, {}, {}});
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(std::vector<uint8_t>(picture->at(7, 0), picture->at(7, 0) + 4), std::vector<uint8_t>(4, 255));
+    EXPECT_FALSE(TitleArt::picture_of({}));
+}

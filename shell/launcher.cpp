@@ -116,7 +116,7 @@ void Launcher::update_notes() {
 
 std::string Launcher::nothing_in_folder() const {
     if (added.empty() || library.scanning() || library.found_in(added)) return "";
-    return "There is no game in " + added + ", nor in the two levels of folders inside it.";
+    return "There is no game in " + shown_path(added) + ", nor in the two levels of folders inside it.";
 }
 
 void Launcher::pick_games() {

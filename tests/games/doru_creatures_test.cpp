@@ -289,7 +289,7 @@ TEST(DoruCreatures, TheCrushingMachinePumpsAndFallsApart) {
             };
             EXPECT_EQ(parts(DoruZuvu3::POBJ_ARM), 1);
             shoot(DoruZuvu3::sparkobj);
-            EXPECT_EQ(std::pair(parts(DoruZuvu3::POBJ_ARM), parts(DoruZuvu3::POBJ_FOOT)), std::pair(0L, 1L));
+            EXPECT_EQ(std::pair(int(parts(DoruZuvu3::POBJ_ARM)), int(parts(DoruZuvu3::POBJ_FOOT))), std::pair(0, 1));
             room.frames(390 / 6);
             EXPECT_EQ(room.tile(6, 9), EMPTY);
             EXPECT_EQ(parts(DoruZuvu3::POBJ_DESTROYARMS), 0);

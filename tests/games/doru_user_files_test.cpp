@@ -12,10 +12,9 @@
 #include <unistd.h>
 
 #include <csignal>
+#endif
 
 namespace doru {
-
-#endif
 
 using Game = DoruGame<DoruZuvu1>;
 static constexpr int SPACE = DoruLib::KEY_SPACE, ENTER = DoruLib::KEY_ENTER;

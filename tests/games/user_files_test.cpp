@@ -36,7 +36,9 @@ TEST(UserFiles, FindsWhatAnyProgramOrCrashLeft) {
     } cases[] = {
         {"nothing", {}, "", "SAVE.CK4=new "},
         {"small letters", {{"save.ck4", "old"}}, "old", "save.ck4=new "},
+#ifndef _WIN32
         {"both", {{"save.ck4", "other"}, {"SAVE.CK4", "old"}}, "old", "SAVE.CK4=new save.ck4=other "},
+#endif
         {"ended between two renames", {{"SAVE.CK4.BAK", "old"}, {"SAVE.CK4.part", "ne"}}, "old", "SAVE.CK4=new "},
         {"ended before the copy went", {{"SAVE.CK4", "old"}, {"SAVE.CK4.BAK", "older"}}, "old", "SAVE.CK4=new "},
         {"a file that never got its bytes", {{"SAVE.CK4", ""}, {"Save.ck4.bak", "old"}}, "old", "SAVE.CK4=new "},

@@ -19,7 +19,7 @@ namespace {
 class ChooserTest : public testing::Test {
 protected:
     ChooserTest() : ui(window) {
-        set_environment("HOME", disk.path);
+        set_environment("USERPROFILE", disk.path);
         KnownReleases::use(tiny_table());
         EXPECT_TRUE(window.open("test", 1280, 720));
         ui.resize(1280, 720);
@@ -29,7 +29,7 @@ protected:
     }
     ~ChooserTest() override {
         KnownReleases::use(nullptr);
-        set_environment("HOME", home);
+        set_environment("USERPROFILE", home);
     }
 
     void start(const std::string &folder = "") {
@@ -51,7 +51,7 @@ protected:
         return join_path(disk.path, name);
     }
 
-    const std::string home = environment("HOME");
+    const std::string home = environment("USERPROFILE");
     TemporaryFolder disk;
     Window window;
     Ui ui;
@@ -82,7 +82,7 @@ TEST_F(ChooserTest, APadWalksFoldersInTheOrderOfTheirNumbers) {
 
     chooser->open_and_focus("/");
     press(PAD_Y);
-    EXPECT_EQ(chooser->current(), "/");
+    EXPECT_EQ(chooser->current(), absolute_path("/"));
 }
 
 TEST_F(ChooserTest, SaysWhatIsInTheFolderShownAndNeverInAnother) {
@@ -110,7 +110,7 @@ TEST_F(ChooserTest, AFolderThatCannotBeOpenedLeavesTheOldOneShown) {
     for (const char *name : {"gone", "file"}) {
         const std::string path = join_path(disk.path, name);
         EXPECT_FALSE(chooser->open(path));
-        EXPECT_EQ(chooser->note(), "Tovaglider can't open " + path + ". Pick another folder or drive.");
+        EXPECT_EQ(chooser->note(), "Tovaglider can't open " + shown_path(path) + ". Pick another folder or drive.");
         EXPECT_EQ(chooser->current(), disk.path);
     }
 }

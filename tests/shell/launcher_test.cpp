@@ -173,7 +173,7 @@ TEST_F(LauncherTest, APadAlonePlaysExportsAndLeaves) {
     ASSERT_TRUE(turns_until([&] { return !launcher->host(); }));
     EXPECT_EQ(focus_text(), "zuvu2") << "back on its tile";
 
-    set_environment("HOME", disk.path);
+    set_environment("USERPROFILE", disk.path);
     make_folders(join_path(disk.path, "Documents"));
     ASSERT_TRUE(go_to("Export for Android", {PAD_UP, PAD_RIGHT, PAD_LEFT}));
     pad(PAD_A);
@@ -231,7 +231,7 @@ TEST_F(LauncherTest, ExportedGamesComeInAgainAndPlayInAFreshFolder) {
 
 TEST_F(LauncherTest, AFolderIsAddedWithTheChooserAndRemembered) {
     ASSERT_TRUE(write_releases(join_path(disk.path, "home/games")));
-    set_environment("HOME", join_path(disk.path, "home"));
+    set_environment("USERPROFILE", join_path(disk.path, "home"));
     open();
     ASSERT_TRUE(go_to("Add a folder", {PAD_UP, PAD_LEFT}));
     pad(PAD_A);
@@ -249,7 +249,7 @@ TEST_F(LauncherTest, AFolderWithoutGamesIsToldAndAKnownOneSearchedAgain) {
     open();
     launcher->add_folder(folder);
     scanned();
-    EXPECT_NE(launcher->tiles().summary().find("There is no game in " + folder), std::string::npos)
+    EXPECT_NE(launcher->tiles().summary().find("There is no game in " + shown_path(folder)), std::string::npos)
         << launcher->tiles().summary();
     ASSERT_TRUE(write_releases(folder));
     launcher->add_folder(folder);
@@ -264,12 +264,12 @@ TEST_F(LauncherTest, ADamagedCopyMakesRoomForAGoodOne) {
     const std::string level = join_path(bad, "LEVEL03.CK1");
     write_file(level, Bytes(file_entry(level)->size, 0xFF));
     open();
-    EXPECT_NE(launcher->tiles().details().find(bad), std::string::npos) << "by its sizes it is whole";
+    EXPECT_NE(launcher->tiles().details().find(shown_path(bad)), std::string::npos) << "by its sizes it is whole";
     pad(PAD_A);
     ASSERT_TRUE(playing()) << launcher->tiles().details();
     launcher->host()->stop();
     ASSERT_TRUE(turns_until([&] { return !launcher->host(); }));
-    EXPECT_NE(launcher->tiles().details().find(good), std::string::npos) << launcher->tiles().details();
+    EXPECT_NE(launcher->tiles().details().find(shown_path(good)), std::string::npos) << launcher->tiles().details();
 }
 
 TEST_F(LauncherTest, WhatGoesWrongIsSaidAndStaysOnThePage) {
@@ -289,14 +289,14 @@ TEST_F(LauncherTest, WhatGoesWrongIsSaidAndStaysOnThePage) {
     turns(2);
     EXPECT_EQ(focus_text(), "zuvu2");
     EXPECT_NE(launcher->tiles().details().find("stopped with the game's own error message: Can't allocate memory"),
-              -1ul);
+              std::string::npos);
 
     launcher->add_folder(disk.path);
     scanned();
     EXPECT_EQ(launcher->tiles().tile("zuvu2").status(), "Ready · made up");
     EXPECT_NE(
         launcher->tiles().summary().find("3 of 7 games found.\nYour settings could not be saved to settings.cfg."),
-        -1ul)
+        std::string::npos)
         << launcher->tiles().summary();
     remove_tree(settings + ".part");
     launcher->add_folder(place);

@@ -40,6 +40,7 @@ void GalCK::CK_RemoveObj(CK_object &obj) {
     if (&obj == ck_zuvuObj) Quit("RemoveObj: Tried to remove the player!");
     if (!obj.listed) return;
     obj.listed = false;
+    if (ck_zuvuState.platform == &obj) ck_zuvuState.platform = nullptr;
     obj.sde = RF_RemoveSpriteDraw(obj.sde);
     if (obj.type == CT_CLASS(Kind::StunnedCreature)) obj.user3 = RF_RemoveSpriteDrawUsing16BitOffset(obj.user3);
 

@@ -9,8 +9,9 @@ namespace vedezu {
 
 struct CK_View {
     int screenYpx = 140;  // the row on the screen at which the camera holds Zuvu's feet
+    int ck6_shaken = 0;   // how far a blow has moved the view from its place (units)
 
-    void state(GalStream &s) { s.numbers(screenYpx); }
+    void state(GalStream &s) { s.numbers(screenYpx, ck6_shaken); }
 };
 
 struct CK_StatusWindow {
@@ -24,6 +25,7 @@ struct CK_Verify {  // a line for each frame of play, to compare two runs
     std::vector<std::string> ck_verifyLines;
     uint32_t ck_verifyTotalHash = 2166136261;
     int ck_verifyFrame = 0;
+    std::string ck_verifyFile;  // gets them in the end; "": none
 };
 
 class GalPlay : public GalAct, public CK_View, public CK_StatusWindow, public CK_Verify {
@@ -38,6 +40,21 @@ public:
     void _collide_objects();
     void _draw_objects();
     void _end_chord();
+    void CK_SkipLevel();  // the level ends, won with all that the episode's ending needs from it
+    static CK_object *_after(const CK_object &obj, CK_object *next);
+    static bool overlap(const CK_object &a, const CK_object &b) {
+        const CK_objPhysData &one = a.clipRects, &two = b.clipRects;
+        return one.unitX2 > two.unitX1 && one.unitX1 < two.unitX2 && one.unitY1 < two.unitY2 && one.unitY2 > two.unitY1;
+    }
+    bool on_world_map() const { return ca_mapOn == CK_INT("ck_worldMapNumber", 0); }
+    bool under_water() const {
+        return ck_currentEpisode_ep == EP_CK4 && ca_mapOn == CK_INT("CK4_UnderwaterCameraLevel", 17);
+    }
+    // Demos go alike whatever the window's width, so they wake nobody beside the DOS screen.
+    int _wide_columns() const { return in_demoState == IN_Demo_Off ? wide_tiles : 0; }
+    ChunkPtr _loaded_chunk(int chunk) const {  // none: it isn't in the cache
+        return chunk >= 0 && size_t(chunk) < ca_graphChunks.size() ? ca_graphChunks[size_t(chunk)] : nullptr;
+    }
     bool CK_CheatFrozen(const CK_object &obj) const;
     void _moved_by_step(CK_object &obj) override;
     void _complete_draw_list(ScrollList &list) const override;
@@ -49,11 +66,16 @@ public:
     void CK_MapCamera(CK_object &zuvu);
     void CK_NormalCamera(CK_object &zuvu);
     void _update_active_area();
+    void _scroll_view(int dx, int dy);
+    int _look(const CK_object &zuvu);
+    int _follow_feet(const CK_object &zuvu, int dy);
 
     // gal_play_keys.cpp: Zuvu's buttons, and the keys that stop play for a while
     void CK_HandleInput();
     void CK_CheckKeys();
+    void _check_panel_keys();
     void CK_ItemCheat();
+    void _show_notice(std::string_view text, int w, int h);
 
     // gal_play_music.cpp
     void StartMusic(int level);  // -1: Zuvu 4's special song
@@ -65,7 +87,8 @@ public:
     void CK_DebugMemory();
     void CK_BeginDemoRecord();
     void CK_EndDemoRecord();
-    std::optional<int> _ask_number(std::string_view prompt, int width);
+    std::optional<int> _ask_number(std::string_view prompt, int w, int down);
+    std::optional<std::string> _ask(std::string_view prompt, int w, int down);
 
     // gal_play_debug_graphics.cpp: the sprite viewer, and walls made visible
     void CK_SpriteTest();
@@ -76,6 +99,7 @@ public:
     void CK_ShowStatusWindow();
     void CK_DrawStatusWindow();
     void CK_ScrollStatusWindow() override;
+    std::string CK_LevelName(int map) const;
     void CK_DrawLongRight(int x, int y, int places, int blankTile, int value);
 
     // gal_play_verify.cpp
@@ -94,6 +118,9 @@ public:
     void CK_IncreaseScore(int score);
     void CK_ZuvuGetTileItem(int tileX, int tileY, int itemNumber);
     void CK_ZuvuGetTileCentilife(int tileX, int tileY);
+    void _take_item(CK_object &item);
+    void _item_taken(int item);
+    void _spawn_notice(int tileX, int tileY, int chunk);
 
     // gal_play_zuvu_tiles.cpp: special tiles, switches, doors, gem holders, and riding platforms
     void CK_ZuvuCheckSpecialTileInfo(CK_object &zuvu);
@@ -106,6 +133,9 @@ public:
     void CK_ZuvuPlaceGem(CK_object &zuvu);
     void CK_ZuvuRidePlatform(CK_object &zuvu);
     bool CK_ZuvuTryClimbPole(CK_object &zuvu);
+    bool _is_pole(int tileX, int tileY) const;
+    void _meet_gem_holder(CK_object &zuvu, int tileX, int gem);
+    void _slide_to(CK_object &zuvu, int spot);
 
     // gal_play_zuvu_ground.cpp: standing, running, looking, reading
     void CK_HandleInputOnGround(CK_object &zuvu);
@@ -116,18 +146,33 @@ public:
     void CK_ZuvuReadThink(CK_object &zuvu);
     void CK_ZuvuDrawFunc(CK_object &zuvu);
     void CK_ZuvuRunDrawFunc(CK_object &zuvu);
+    static bool _press(bool is_pressed, bool &was_pressed);  // a new press, which is used now
+    bool _jump_or_pogo() const;
+    bool _shoots_on_ground(CK_object &zuvu);
+    bool _jumps(CK_object &zuvu, int velX);
+    bool _takes_pogo(CK_object &zuvu, int velX);
+    void _drop_through_floor(CK_object &zuvu);
+    void _feel_ground(CK_object &zuvu);
+    static bool _faces_wall(const CK_object &zuvu);
     int ck_zuvuMoon = 0;  // 1: he touches a moon tile; 2: he has shown what he thinks of it
 
     // gal_play_zuvu_air.cpp: jumping and falling
     void CK_ZuvuJumpThink(CK_object &zuvu);
     void CK_ZuvuJumpDrawFunc(CK_object &zuvu);
+    void _fall_faster(CK_object &zuvu);
+    static void _next_action(CK_object &zuvu);  // if there is one
+    bool _shoots_in_air(CK_object &zuvu);
     void _hit_ceiling(CK_object &zuvu);
-    bool _grab_ledge(CK_object &zuvu);
+    void _bump_head(CK_object &zuvu, bool softly);
+    bool _pass_near_hole(CK_object &zuvu);
+    void _land(CK_object &zuvu);
+    void _grab_ledge(CK_object &zuvu);
 
     // gal_play_zuvu_pogo.cpp
     void CK_ZuvuPogoBounceThink(CK_object &zuvu);
     void CK_ZuvuPogoThink(CK_object &zuvu);
     void CK_ZuvuPogoDrawFunc(CK_object &zuvu);
+    void _pogo_lands(CK_object &zuvu);
     void CK_ZuvuBreakFuse(int tileX, int tileY);
 
     // gal_play_zuvu_ledge.cpp: hanging and pulling up
@@ -147,6 +192,8 @@ public:
     void CK_ZuvuPoleUpThink(CK_object &zuvu);
     void CK_ZuvuPoleDownThink(CK_object &zuvu);
     void CK_ZuvuPoleDownDrawFunc(CK_object &zuvu);
+    void _climbs(CK_object &zuvu, int yDirection);
+    void _falls_off_pole(CK_object &zuvu, int velX);
 
     // gal_play_zuvu_shots.cpp: the stunner
     void CK_ZuvuSpawnShot(CK_object &zuvu);
@@ -154,6 +201,7 @@ public:
     void CK_ShotHit(CK_object &shot) override;
     void CK_ShotThink(CK_object &shot);
     void CK_ShotDrawFunc(CK_object &shot);
+    bool _strike(CK_object &obj, CK_object &shot);
 
     // gal_play_routines.cpp: what action rows can name of Zuvu's files
     void add_all_routines() override;

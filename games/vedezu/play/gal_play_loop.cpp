@@ -1,29 +1,215 @@
 // The play loop: one attempt at one map, frame by frame.
+#include <algorithm>
+
 #include "games/vedezu/play/gal_play.h"
 
 namespace vedezu {
 
-void GalPlay::CK_PlayLoop() { not_ported("CK_PlayLoop"); }
-
-void GalPlay::_start_play() { not_ported("_start_play"); }
-
-void GalPlay::_play_frame() { not_ported("_play_frame"); }
-
-void GalPlay::_run_objects() { not_ported("_run_objects"); }
-
-void GalPlay::_collide_objects() { not_ported("_collide_objects"); }
-
-void GalPlay::_draw_objects() { not_ported("_draw_objects"); }
-
-void GalPlay::_end_chord() { not_ported("_end_chord"); }
-
-bool GalPlay::CK_CheatFrozen(const CK_object & /*obj*/) const {
-    const_cast<GalPlay *>(this)->not_ported("CK_CheatFrozen");
+void GalPlay::CK_PlayLoop() {
+    _start_play();
+    while (ck_gameState.levelState == LS_Playing) _play_frame();
+    game_in_progress = false;
+    shell_on_map = shell_in_level = false;
+    StopMusic();
 }
 
-void GalPlay::_moved_by_step(CK_object & /*obj*/) {}  // still to be written
+void GalPlay::_start_play() {
+    StartMusic(ck_gameState.currentLevel);
+    ck_zuvuState = {};
+    ck_pogoTimer = ck_invincibilityTimer = 0;
+    ck_scrollDisabled = false;
+    game_in_progress = true;
+    const bool played = in_demoState != IN_Demo_Playback && !ck_inHighScores;
+    shell_level = ca_mapOn;
+    shell_on_map = played && on_world_map();
+    shell_in_level = played && !on_world_map();
+    ck_gameState.levelState = LS_Playing;
+    CK_CentreCamera(*ck_zuvuObj);
+    US_InitRndT(in_demoState == IN_Demo_Off);
+    SD_SetSpriteSync(3);
+    SD_SetLastTimeCount(3);
+    SD_SetTimeCount(3);
+}
 
-void GalPlay::_complete_draw_list(ScrollList & /*list*/) const {}  // still to be written
+void GalPlay::_play_frame() {
+    IN_PumpEvents();
+    CK_HandleInput();
+    _run_objects();
+    CK_object &zuvu = *ck_zuvuObj;
+    if (ck_zuvuState.platform) CK_ZuvuRidePlatform(zuvu);
+    _collide_objects();
+    if (on_world_map())
+        mapMiscFlagsCheck(zuvu);
+    else
+        CK_ZuvuCheckSpecialTileInfo(zuvu);
+    _draw_objects();
+    if (on_world_map() || under_water())
+        CK_MapCamera(zuvu);
+    else
+        CK_NormalCamera(zuvu);
+    CK_UpdateScoreBox(*ck_scoreBoxObj);
+    ck_startingSavedGame = false;
+    CK_VERIFY_Frame();
+    RF_Refresh();
+    draw_stepped.clear();
+
+    ck_invincibilityTimer = std::max(ck_invincibilityTimer - SD_GetSpriteSync(), 0);
+    ck6_smashScreenDistance = std::max(ck6_smashScreenDistance - SD_GetSpriteSync(), 0);
+    if (ck_slowMotionEnabled) {
+        VL_DelayTics(14);
+        SD_SetLastTimeCount(SD_GetTimeCount());
+    }
+    if (ck_extraVBLs) VL_DelayTics(ck_extraVBLs);
+
+    if (in_demoState == IN_Demo_Playback) {
+        if (!vl_screenFaded && IN_CheckAck()) {
+            ck_gameState.levelState = LS_LevelComplete;
+            if (IN_GetLastScan() != KEY_F1) IN_SetLastScan(KEY_SPACE);
+        }
+    } else if (in_demoState == IN_Demo_PlayDone) {
+        ck_gameState.levelState = LS_LevelComplete;
+    } else {
+        CK_CheckKeys();
+    }
+    _end_chord();
+}
+
+// The object that follows `obj`, after a call that may have removed any object and put a new one into its place. `next`
+// followed it before. New ones join at the end.
+CK_object *GalPlay::_after(const CK_object &obj, CK_object *next) {
+    if (!next || !next->listed) next = obj.next;
+    while (next && !next->listed) next = next->next;
+    return next;
+}
+
+void GalPlay::_run_objects() {
+    const int column = RF_UnitToTile(rf_scrollXUnit), row = RF_UnitToTile(rf_scrollYUnit), wide = _wide_columns();
+    for (CK_object *obj = ck_zuvuObj, *next; obj; obj = _after(*obj, next)) {
+        next = obj->next;
+        const CK_objPhysData &box = obj->clipRects;
+        if (obj->active == OBJ_INACTIVE) {
+            if (box.tileX2 < column - 1 - wide || box.tileX1 > column + RF_SCREEN_WIDTH_TILES + 1 + wide ||
+                box.tileY1 > row + RF_SCREEN_HEIGHT_TILES + 1 || box.tileY2 < row - 1)
+                continue;
+            obj->active = OBJ_ACTIVE;
+            obj->visible = true;
+        } else if (box.tileX2 < ck_activeX0Tile || box.tileX1 > ck_activeX1Tile || box.tileY1 > ck_activeY1Tile ||
+                   box.tileY2 < ck_activeY0Tile) {
+            if (obj->active == OBJ_EXISTS_ONLY_ONSCREEN) {
+                CK_RemoveObj(*obj);
+                continue;
+            }
+            if (obj->active == OBJ_ACTIVE) {
+                const bool tired = US_RndT() < 2 * SD_GetSpriteSync();
+                if (tired || vl_screenFaded || ck_startingSavedGame) {
+                    obj->sde = RF_RemoveSpriteDraw(obj->sde);
+                    if (obj->type == CT_CLASS(Kind::StunnedCreature))
+                        obj->user3 = RF_RemoveSpriteDrawUsing16BitOffset(obj->user3);
+                    obj->active = OBJ_INACTIVE;
+                    continue;
+                }
+            }
+        }
+        if (!cheat_freezeEnemies || !CK_CheatFrozen(*obj)) CK_RunAction(*obj);
+    }
+}
+
+// Each pair meets once, and both sides have their say, unless one is gone by then.
+void GalPlay::_collide_objects() {
+    const auto meet = [this](CK_object &obj, CK_object &other) {
+        if (obj.listed && other.listed && obj.currentAction && obj.currentAction->collide)
+            call(obj.currentAction->collide, obj, other);
+    };
+    for (CK_object *a = ck_zuvuObj, *after_a; a; a = _after(*a, after_a)) {
+        after_a = a->next;
+        if (a->active == OBJ_INACTIVE) continue;
+        for (CK_object *b = a->next, *after_b; b && a->listed; b = _after(*b, after_b)) {
+            after_b = b->next;
+            if (b->active == OBJ_INACTIVE || !overlap(*a, *b)) continue;
+            meet(*a, *b);
+            meet(*b, *a);
+        }
+    }
+}
+
+void GalPlay::_draw_objects() {
+    for (CK_object *obj = ck_zuvuObj, *next; obj; obj = _after(*obj, next)) {
+        next = obj->next;
+        if (obj->active == OBJ_INACTIVE) continue;
+        if (obj->clipRects.tileY2 >= CA_GetMapHeight() - 1) {
+            if (obj == ck_zuvuObj)
+                ck_gameState.levelState = LS_Died;
+            else
+                CK_RemoveObj(*obj);
+        } else if (obj->visible && obj->currentAction && obj->currentAction->draw) {
+            obj->visible = false;
+            call(obj->currentAction->draw, *obj);
+        }
+    }
+}
+
+// E, N and D together: straight to the episode's ending.
+void GalPlay::_end_chord() {
+    if (!IN_GetKeyState(KEY_E) || !IN_GetKeyState(KEY_N) || !IN_GetKeyState(KEY_D)) return;
+    if (ck_currentEpisode_ep == EP_CK4) {
+        ck_gameState.ck4_membersRescued() = int16_t(CK_INT("CK4_NumCouncilsToRescue", 8) - 1);
+        ck_gameState.levelState = LS_CouncilRescued;
+    } else {
+        ck_gameState.levelState = ck_currentEpisode_ep == EP_CK5 ? LS_DestroyedQED : LS_Vadez;
+    }
+}
+
+void GalPlay::CK_SkipLevel() {
+    ck_gameState.levelState = LS_LevelComplete;
+    if (on_world_map()) return;
+    for (const CK_object *obj = ck_zuvuObj; obj; obj = obj->next) {
+        if (ck_currentEpisode_ep == EP_CK4) {
+            if (obj->type == CT4_Wetsuit) ck_gameState.ck4_wetsuit() = 1;
+            if (obj->type == CT4_CouncilMember && ca_mapOn != CK_INT("CK4_JanitorLevel", 14))
+                ck_gameState.levelState = LS_CouncilRescued;
+        } else if (ck_currentEpisode_ep == EP_CK5) {
+            if (obj->type == CT5_QED) ck_gameState.levelState = LS_DestroyedQED;
+        } else {
+            if (obj->type == CT6_Sandwich) ck_gameState.levelState = LS_Sandwich;
+            if (obj->type == CT6_Rope) ck_gameState.levelState = LS_Rope;
+            if (obj->type == CT6_Passcard) ck_gameState.levelState = LS_Passcard;
+            if (obj->type == CT6_Vadez) ck_gameState.levelState = LS_Vadez;
+        }
+    }
+    if (ck_currentEpisode_ep == EP_CK5 && ck_gameState.levelState == LS_LevelComplete &&
+        ck_gameState.ck5_fusesRemaining() > 0)
+        ck_gameState.levelState = LS_DururaFuse;
+}
+
+// Enemies stand still, but touch as ever.
+bool GalPlay::CK_CheatFrozen(const CK_object &obj) const {
+    for (const int moves : {int(CT_Player), int(CT_Stunner), int(CT_Nothing), int(CT_Friendly),
+                            CT_CLASS(Kind::Platform), CT_CLASS(Kind::Item), CT_CLASS(Kind::MapFlag)})
+        if (obj.type == moves) return false;
+    return true;
+}
+
+// Zuvu on a platform moves as smoothly as the platform does.
+void GalPlay::_moved_by_step(CK_object &obj) {
+    if (draw_capture && !(&obj == ck_zuvuObj && ck_zuvuState.platform)) draw_stepped.push_back(&obj);
+}
+
+void GalPlay::_complete_draw_list(ScrollList &list) const {
+    const auto slot = [this](const CK_object &obj) { return int(obj.sde - rf_spriteTable.data()); };
+    for (const CK_object *obj : draw_stepped)
+        if (obj->sde) list.stepped.set(size_t(slot(*obj)));
+    if (ck_scoreBoxObj && ck_scoreBoxObj->sde) {
+        const int chunk = ck_scoreBoxObj->sde->chunk;
+        list.score_box = slot(*ck_scoreBoxObj);
+        if (const ChunkPtr picture = _loaded_chunk(chunk)) {
+            const SpriteInfo &sprite = VH_GetSpriteTableEntry(chunk - ca_gfxInfoE.offSprites);
+            const size_t bytes = std::min(size_t(sprite.width * sprite.height * 5), picture->data.size());
+            list.score_planes.assign(picture->data.begin(), picture->data.begin() + std::ptrdiff_t(bytes));
+        }
+    }
+    list.score_in_middle = in_demoState != IN_Demo_Off;
+    list.reveal = cheat_revealSecrets;
+}
 
 FrameNotes GalPlay::frame_notes() {
     FrameNotes notes = GalAct::frame_notes();

@@ -81,7 +81,7 @@ struct CK_object {
 
     RF_SpriteDrawEntry *sde = nullptr;
     CK_object *next = nullptr, *prev = nullptr;  // in the list of living objects, by age; `prev` also of free ones
-    bool listed = false;
+    uint32_t listed = 0;                         // not 0: it lives, and no other object has that number
 
     // 35 words; `take` gets the action as a pointer.
     template <class Take>

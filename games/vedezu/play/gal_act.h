@@ -8,22 +8,7 @@
 
 namespace vedezu {
 
-// ---- The parts of its state
-
-struct CK_MapFlags {  // the flag that Zuvu throws onto the level just finished
-    struct CK_FlagPoint {
-        uint16_t x = 0, y = 0;
-    };
-    std::array<CK_FlagPoint, 30> ck_flagPoints;  // its way
-    int ck_flagTileSpotX = 0, ck_flagTileSpotY = 0;
-
-    void state(GalStream &s) {
-        for (CK_FlagPoint &point : ck_flagPoints) s.numbers(point.x, point.y);
-        s.numbers(ck_flagTileSpotX, ck_flagTileSpotY);
-    }
-};
-
-class GalAct : public GalCK, public CK_MapFlags {
+class GalAct : public GalCK {
 public:
     using GalCK::GalCK;
 
@@ -37,6 +22,8 @@ public:
     void CK_PhysClipHorz(CK_object &obj);
     void CK_PhysZuvuClipDown(CK_object &zuvu);  // onto a ledge that he just misses
     void CK_PhysZuvuClipUp(CK_object &zuvu);
+    bool _wall_ahead(const CK_object &zuvu, int y) const;
+    bool _stand_on_slope_again(CK_object &zuvu);
 
     // gal_act_physics.cpp: the step is made
     void CK_PhysUpdateX(CK_object &obj, int deltaUnitX);
@@ -48,6 +35,8 @@ public:
     // gal_act_motion.cpp: actions change, speeds grow, things push each other
     void CK_SetAction(CK_object &obj, const CK_action *action);   // at once, with its sprite; the timer runs on
     void CK_SetAction2(CK_object &obj, const CK_action *action);  // the same from the action's beginning
+    void _wear(CK_object &obj, int chunk);                        // an action's sprite
+    void _begin(CK_object &obj, const CK_action *action);
     void CK_PhysPushX(CK_object &pushee, CK_object &pusher);
     void CK_PhysPushY(CK_object &pushee, CK_object &pusher);  // carries it
     void CK_PhysPushXY(CK_object &passenger, CK_object &platform, bool squish);
@@ -59,10 +48,16 @@ public:
     void CK_PhysAccelHorz(CK_object &obj, int accX, int velLimit);  // and it faces where it moves
     void CK_PhysAccelHorz2(CK_object &obj, int accX, int velLimit);
     void CK_PhysAccelVert1(CK_object &obj, int accY, int velLimit);
+    void _gravity(CK_object &obj, int strength);
+    void _accelerate(int16_t &velocity, int16_t &next, int acceleration, int limit);
+    template <class Each>
+    void _each_tic(Each each);
 
     // gal_act_runner.cpp: objects go through their actions
     void CK_RunAction(CK_object &obj);
     int CK_ActionThink(CK_object &obj, int tics);  // the tics left over
+    void _move_by(CK_object &obj, const CK_action &action, int times);
+    void _think(CK_object &obj, const CK_action &action);
 
     // gal_act_items.cpp: doors and items
     void CK_DoorOpen(CK_object &obj);
@@ -84,6 +79,8 @@ public:
     void CK_GoPlatThink(CK_object &obj);
     void CK_SneakPlatSpawn(int tileX, int tileY);
     void CK_SneakPlatThink(CK_object &obj);
+    CK_object &_new_platform(int tileX, int tileY, int clipped);
+    bool _lost_platform_told = false;  // in the log
 
     // gal_act_turrets.cpp
     void CK_TurretSpawn(int tileX, int tileY, int direction);
@@ -100,6 +97,7 @@ public:
     void CK_BasicDrawFunc2(CK_object &obj);  // a walker: turns at walls and ledges
     void CK_BasicDrawFunc3(CK_object &obj);  // also at special ground
     void CK_BasicDrawFunc4(CK_object &obj);  // stunned, with its stars
+    void _draw_walker(CK_object &obj, bool at_edge, int back_off);
     void CK_ShrapnelTileCol(CK_object &obj);
     void CK_DieOnContactDraw(CK_object &obj);
     void CK_ObjBadstate(CK_object &obj);
@@ -125,6 +123,8 @@ public:
     void CK_UpdateScoreBox(CK_object &scorebox);
     void CK_ScoreBoxDrawTile8(int tile, std::span<uint8_t> planes, int column, int row, int width, int height);
     void CK_ScoreBoxForget();  // so that it is drawn anew
+    void _write_score(int chunk);
+    void _shift_again(ShiftedSprite &sprite, const SpriteInfo &size);
     void CK_DemoSignSpawn();
     void CK_DemoSign(CK_object &obj);
 
@@ -134,6 +134,7 @@ public:
     void CK_MapZuvuStill(CK_object &zuvu);
     void CK_MapZuvuWalk(CK_object &zuvu);
     void CK_AnimateMapTeleporter(int tileX, int tileY);
+    void _wake_flags_in_view();
 
     // gal_act_map_flags.cpp: flags on finished levels
     void CK_MapFlagSpawn(int tileX, int tileY);
@@ -141,14 +142,14 @@ public:
     void CK_MapFlagThrown(CK_object &flag);
     void CK_MapFlagFall(CK_object &flag);
     void CK_MapFlagLand(CK_object &flag);
+    CK_object &_new_map_flag();
+    void _put_on_its_way(CK_object &flag, int point);
 
     // gal_act_routines.cpp: what action rows can name of all these files
     void add_all_routines() override;
     void CK_OBJ_SetupFunctions();
     void CK_Misc_SetupFunctions();
     void CK_Map_SetupFunctions();
-
-    void play_state(GalStream &s) override { GalCK::play_state(s), CK_MapFlags::state(s); }
 
     // Filled in by the modules above; each says where.
     virtual void CK_KillZuvu() { not_ported("CK_KillZuvu"); }                     // gal_play_zuvu

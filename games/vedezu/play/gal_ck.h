@@ -17,6 +17,7 @@ struct CK_Objects {
     CK_object *ck_scoreBoxObj = nullptr;                           // ... and this the second
     CK_object *ck_lastObject = nullptr, *ck_freeObject = nullptr;  // free ones are chained by `prev`
     int ck_numObjects = 0;
+    uint32_t ck_objectsMade = 0;  // since the start
     CK_object ck_tempObj;  // given out when all are taken and the caller can do without: never listed, run or drawn
 
     void state(GalStream &s) {
@@ -105,7 +106,10 @@ public:
     void CK_SetupObjArray();
     CK_object &CK_GetNewObj(bool nonCritical);  // non-critical: ck_tempObj when all are taken
     void CK_RemoveObj(CK_object &obj);
-    int CK_ConvertObjPointerTo16BitOffset(const CK_object *obj) const;  // as under DOS, for `user` words
+    void _drop_by_product();
+    std::span<int16_t CK_object::*const> words_with_sprites(int type) const;  // user words, of that class
+    void CK_RemoveOtherSprites(CK_object &obj);                               // those
+    int CK_ConvertObjPointerTo16BitOffset(const CK_object *obj) const;        // as under DOS, for `user` words
     CK_object *CK_ConvertObj16BitOffsetToPointer(int offset);
 
     void play_state(GalStream &s) override {

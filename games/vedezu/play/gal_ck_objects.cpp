@@ -18,16 +18,17 @@ void GalCK::CK_SetupObjArray() {
 }
 
 CK_object &GalCK::CK_GetNewObj(bool nonCritical) {
-    if (!ck_freeObject) {
-        if (!nonCritical) Quit("GetNewObj: No free spots in objarray!");
+    if (!ck_freeObject && nonCritical) {
+        ck_tempObj = {};
         return ck_tempObj;
     }
+    if (!ck_freeObject) _drop_by_product();
     CK_object &obj = *ck_freeObject;
     ck_freeObject = obj.prev;
     obj = {};
     obj.active = OBJ_ACTIVE;
     obj.clipped = CLIP_normal;
-    obj.listed = true;
+    obj.listed = ++ck_objectsMade;
     obj.prev = ck_lastObject;
     if (ck_lastObject) ck_lastObject->next = &obj;
     ck_lastObject = &obj;
@@ -35,20 +36,47 @@ CK_object &GalCK::CK_GetNewObj(bool nonCritical) {
     return obj;
 }
 
+// Room for something that a level can't do without: the oldest shot or splinter goes.
+void GalCK::_drop_by_product() {
+    for (CK_object *obj = ck_scoreBoxObj; obj; obj = obj->next) {
+        const bool by_product = obj->type == CT_Friendly || obj->type == CT_CLASS(Kind::EnemyShot);
+        if (by_product && obj->active == OBJ_EXISTS_ONLY_ONSCREEN) return CK_RemoveObj(*obj);
+    }
+    Quit("GetNewObj: No free spots in objarray!");
+}
+
 // It keeps `next`: whoever walks the list goes on from it. One that isn't in the list (any more) stays as it is.
 void GalCK::CK_RemoveObj(CK_object &obj) {
     if (&obj == ck_zuvuObj) Quit("RemoveObj: Tried to remove the player!");
     if (!obj.listed) return;
-    obj.listed = false;
+    obj.listed = 0;
     if (ck_zuvuState.platform == &obj) ck_zuvuState.platform = nullptr;
     obj.sde = RF_RemoveSpriteDraw(obj.sde);
-    if (obj.type == CT_CLASS(Kind::StunnedCreature)) obj.user3 = RF_RemoveSpriteDrawUsing16BitOffset(obj.user3);
+    CK_RemoveOtherSprites(obj);
 
     (&obj == ck_lastObject ? ck_lastObject : obj.next->prev) = obj.prev;
     obj.prev->next = obj.next;
     obj.prev = ck_freeObject;
     ck_freeObject = &obj;
     --ck_numObjects;
+}
+
+std::span<int16_t CK_object::*const> GalCK::words_with_sprites(int type) const {
+    using Word = int16_t CK_object::*;
+    static constexpr Word ALL[] = {&CK_object::user1, &CK_object::user2, &CK_object::user3, &CK_object::user4};
+    const std::span<const Word> user(ALL);
+    if (type == CT_CLASS(Kind::StunnedCreature)) return user.subspan(2, 1);
+    switch (ck_currentEpisode_ep) {
+        case EP_CK4: return type == CT4_Platform ? user.subspan(1, 2) : user.first(0);  // its flames
+        case EP_CK5:
+            if (type == CT5_Mine) return user.subspan(3, 1);  // the eye
+            return type == CT5_Sphereful ? user : user.first(0);
+        default: return type == CT6_Platform || type == CT6_Nospike ? user.subspan(2, 1) : user.first(0);
+    }
+}
+
+void GalCK::CK_RemoveOtherSprites(CK_object &obj) {
+    for (const auto word : words_with_sprites(obj.type)) obj.*word = RF_RemoveSpriteDrawUsing16BitOffset(obj.*word);
 }
 
 int GalCK::CK_ConvertObjPointerTo16BitOffset(const CK_object *obj) const {

@@ -23,5 +23,6 @@ CopyUse use_of(const FoundGame &copy);
 GameDataPtr load_game_data(const FoundGame &found, ErrorText error = nullptr,
                            const std::function<void(AssetStage &)> &filters = nullptr);
 
-// Of a game that can be played. Ready to run(): the player's files, options and hooks are the caller's. The machine must outlive the engine's run.
+// Of a game that can be played. Ready to run(): the player's files, options and hooks are the caller's. The machine must
+// outlive the engine's run.
 std::unique_ptr<GameEngine> make_engine(const GameDataPtr &data, DosMachine &vm);

@@ -7,6 +7,7 @@
 #include "base/files.h"
 #include "base/folders.h"
 #include "base/json.h"
+#include "games/known_games.h"
 
 // No level is larger than 256 tiles a side; a rectangle beyond that would only fill memory.
 static constexpr int LAST_CELL = 255;
@@ -53,7 +54,8 @@ SecretsList::Levels SecretsList::read(const std::string &json) {
 static const SecretsList::Levels &levels_of(const std::string &ext) {
     static std::mutex mutex;
     static std::map<std::string, SecretsList::Levels> games;
-    const std::string game = ext == "KDR" ? "vadadir" : ext.size() == 3 ? std::string("zuvu") + ext[2] : "";
+    const auto row = std::ranges::find(KNOWN_GAMES, ext, &KnownGame::extension);
+    const std::string game = row == KNOWN_GAMES.end() ? "" : row->id;
     std::lock_guard hold(mutex);
     const auto known = games.find(game);
     if (known != games.end()) return known->second;

@@ -103,12 +103,10 @@ OptionRows OptionsModel::sound_rows() const {
 
 OptionRows OptionsModel::controls_rows() const {
     OptionRows rows = {opens("keys", "Keyboard..."), opens("pad", "Controller..."), opens("touch", "Touch...")};
-    if (engine == "doruvidez")
-        rows.push_back(
-            value("one_button_fire", "Fire button", get_bool("one_button_fire") ? "Own button" : "Two keys"));
-    if (engine == "vedezu")
-        rows.push_back(
-            value("two_button_fire", "Fire button", get_bool("two_button_fire") ? "Jump + Pogo" : "Own button"));
+    if (family.has_pogo) {
+        const bool own = get_bool(family.fire_setting) == family.fire_is_own;
+        rows.push_back(value(family.fire_setting, "Fire button", own ? "Own button" : family.two_buttons));
+    }
     rows.push_back(action(Choice::RESET_CONTROLS, "Reset to defaults"));
     return rows;
 }

@@ -1,0 +1,27 @@
+// The keyboard of Zuvu 4-6 and Dere Zavazo: their interrupt, the characters that keys type, and the keys' names.
+#pragma once
+
+#include <array>
+#include <cstdint>
+
+#include "sim/dos_machine.h"
+
+class DosKeyboard {
+public:
+    struct Press {
+        uint8_t scancode = 0;  // 0: no key was pressed
+        char character = 0;    // 0: the key types none
+        bool pause = false;    // the Pause key, which has no scancode
+    };
+    // The machine's keyboard interrupt, for every byte that the keyboard sends. Keys of the cursor block and their twins
+    // on the number pad are one key each.
+    Press interrupt(const DosMachine &vm, std::array<uint8_t, 128> &keydown);
+
+    static const char *key_name(int scancode);  // "?" for keys without one
+
+private:
+    char typed(int scancode, bool shift) const;
+
+    bool after_prefix = false;  // the byte before was E0h
+    bool caps_lock = false;
+};

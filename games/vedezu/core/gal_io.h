@@ -3,7 +3,10 @@
 #pragma once
 
 #include <map>
+#include <set>
 
+#include "games/dos_keyboard.h"
+#include "games/effect_player.h"
 #include "games/vedezu/core/gal_rf.h"
 
 namespace vedezu {
@@ -19,11 +22,10 @@ struct IN_ControlFrame {
 
 struct IN_Keys {                    // `keydown` of DosGame tells which are held
     uint8_t in_lastKeyScanned = 0;  // 0 once somebody has taken it
-    uint8_t in_lastASCII = 0;       // the last character typed
-    bool CapsLock = false;
-    bool in_isSpecial = false;  // the byte before was the prefix E0h
-    bool in_Paused = false;     // play shows this message at its next look at the keys, and waits:
+    char in_lastASCII = 0;          // the last character typed
+    bool in_Paused = false;         // play shows this message at its next look at the keys, and waits:
     std::string in_PausedMessage = "PAUSED";
+    DosKeyboard in_keyboard;
 };
 
 struct IN_Controls {
@@ -44,9 +46,9 @@ struct IN_Controls {
     };
     static constexpr int in_key_button_controls = 3, in_key_direction_controls = 8;
     std::array<uint8_t, CONTROLS> in_kbdControls{};
-    int in_controlType = GalConstants::IN_ctrl_Keyboard1;
-    std::array<int16_t, 4> in_gamepadButtons{};  // only kept for the configuration file
-    bool ck_twoButtonFiring = false;             // jump and pogo together fire
+    int in_controlType = GalConstants::IN_ctrl_Keyboard1;  // only kept: the PC has neither joystick nor mouse
+    std::array<int16_t, 4> in_gamepadButtons{};            // only kept for the configuration file
+    bool ck_twoButtonFiring = false;  // jump and pogo together fire. The shell's choice, if it gives keys
 };
 
 struct IN_Demos {
@@ -65,15 +67,12 @@ struct SD_Sound {
     int sd_biosTicks = 0, sd_timerCount = 0;
     int64_t sd_startupNow = -1;
 
-    struct Effect {                    // the one that plays
-        int number = 0, priority = 0;  // 0: none
-        std::shared_ptr<const Bytes> chunk;
-        uint32_t index = 0, length = 0;
-        uint8_t last_frequency = 0, note = 0;  // speaker; AdLib
-    } sd_effect;
+    EffectPlayer sd_effect;
+    std::set<int> sd_silent;  // chunks that can't be heard, each told once
     struct Music {
         std::shared_ptr<const Bytes> chunk;
-        uint32_t size = 0, index = 0, time = 0, next_event = 0;
+        uint32_t size = 0, index = 0;       // bytes of its events, and the next one of them
+        uint32_t time = 0, next_event = 0;  // steps
         bool started = false;
     } sd_music;
 };
@@ -85,17 +84,19 @@ public:
     // gal_io_keys.cpp: the keyboard
     void IN_Startup();
     void INL_KeyService();  // its interrupt
-    void INL_KeyPressed(int scancode);
     void IN_SetupKbdControls();
     void IN_PumpEvents() { poll(); }
-    bool IN_GetKeyState(int scancode) const { return keydown[size_t(scancode & 127)]; }
+    bool IN_GetKeyState(int scancode) const { return scancode < 128 && keydown[size_t(scancode)]; }
     int IN_GetLastScan() const { return in_lastKeyScanned; }
     void IN_SetLastScan(int scancode) { in_lastKeyScanned = uint8_t(scancode); }
     void IN_ClearKeysDown();
-    std::string IN_GetScanName(int scancode) const;
+    static std::string IN_GetScanName(int scancode) { return DosKeyboard::key_name(scancode); }
+    void _take_key();  // the one pressed last counts as let go
 
     // gal_io_controls.cpp: what the player does, and short waits for him
     void IN_ReadControls(IN_ControlFrame &frame);
+    void _read_shell_controls(IN_ControlFrame &frame);
+    void _read_keyboard(IN_ControlFrame &frame) const;
     void IN_Default(int controlType) { in_controlType = controlType; }
     int IN_CheckAck() const { return in_lastKeyScanned; }
     void IN_WaitKey();                            // it stays to be read
@@ -123,20 +124,19 @@ public:
     void SD_SetTimerSpeed();
     void SD_DOS_t0InterruptProxy();
     void SDL_t0Service();
+    void SD_AL_Reset();
 
     // gal_io_effects.cpp: sound effects, on the speaker or the AdLib
     void SD_PlaySound(int sound) override;
-    int SD_SoundPlaying() const override { return sd_effect.number; }
-    void SD_StopSound();
+    int SD_SoundPlaying() const override { return sd_effect.playing(); }
+    void SD_StopSound() { sd_effect.stop(*vm); }
     void SD_WaitSoundDone();
-    void SD_PC_SoundService();
-    void SD_AL_SoundService();
-    void SD_AL_Reset();
+    int _sound_chunk(int sound) const;
     std::optional<MemoryKey> _sound_in_memory() const override;
 
     // gal_io_music.cpp
     void SD_StartMusic(std::shared_ptr<const Bytes> chunk);
-    void SD_MusicOn();
+    void SD_MusicOn() { sd_music.started = true; }
     void SD_MusicOff();
     void SD_AL_MusicService();
 

@@ -3,16 +3,42 @@
 
 namespace vedezu {
 
-void GalIO::IN_Startup() { not_ported("IN_Startup"); }
+void GalIO::IN_Startup() {
+    keydown.fill(0);
+    IN_SetupKbdControls();
+    vm->int9 = [this] { INL_KeyService(); };
+}
 
-void GalIO::INL_KeyService() { not_ported("INL_KeyService"); }
+void GalIO::INL_KeyService() {
+    const DosKeyboard::Press press = in_keyboard.interrupt(*vm, keydown);
+    if (press.pause) in_Paused = true;
+    if (press.scancode) in_lastKeyScanned = press.scancode;
+    if (press.character) in_lastASCII = press.character;
+}
 
-void GalIO::INL_KeyPressed(int /*scancode*/) { not_ported("INL_KeyPressed"); }
+void GalIO::IN_SetupKbdControls() {
+    in_kbdControls[CTL_JUMP] = KEY_CTRL;
+    in_kbdControls[CTL_POGO] = KEY_ALT;
+    in_kbdControls[CTL_FIRE] = KEY_SPACE;
+    in_kbdControls[CTL_UPLEFT] = KEY_HOME;
+    in_kbdControls[CTL_UP] = KEY_UP;
+    in_kbdControls[CTL_UPRIGHT] = KEY_PGUP;
+    in_kbdControls[CTL_RIGHT] = KEY_RIGHT;
+    in_kbdControls[CTL_DOWNRIGHT] = KEY_PGDN;
+    in_kbdControls[CTL_DOWN] = KEY_DOWN;
+    in_kbdControls[CTL_DOWNLEFT] = KEY_END;
+    in_kbdControls[CTL_LEFT] = KEY_LEFT;
+}
 
-void GalIO::IN_SetupKbdControls() { not_ported("IN_SetupKbdControls"); }
+void GalIO::IN_ClearKeysDown() {
+    keydown.fill(0);
+    in_lastKeyScanned = 0;
+    in_lastASCII = 0;
+}
 
-void GalIO::IN_ClearKeysDown() {}  // still to be written
-
-std::string GalIO::IN_GetScanName(int /*scancode*/) const { const_cast<GalIO *>(this)->not_ported("IN_GetScanName"); }
+void GalIO::_take_key() {
+    keydown[in_lastKeyScanned & 127] = 0;
+    in_lastKeyScanned = 0;
+}
 
 }  // namespace vedezu

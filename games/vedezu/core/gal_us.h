@@ -3,6 +3,7 @@
 // Members like us_printX are what the DOS program had behind US_GetPrintX and US_SetPrintX.
 #pragma once
 
+#include "games/random_table.h"
 #include "games/vedezu/core/gal_io.h"
 
 namespace vedezu {
@@ -11,6 +12,7 @@ struct CK_HighScore {
     std::string name;  // of up to 58 characters
     uint32_t score = 0;
     uint16_t arg4 = 0;  // shown beside it: Zuvu 4's council members, Zuvu 6's levels
+    bool operator==(const CK_HighScore &) const = default;
 };
 
 // What is known of a place for a saved game before it is loaded.
@@ -29,20 +31,19 @@ struct US_Window {
     int16_t us_printX = 0, us_printY = 0;
     int us_printFont = 0;  // chunk 3 + font
     uint8_t us_printColour = 15;
+    std::set<std::string> us_brokenLines;  // too wide for their windows, each told once
 };
 
-struct US_Random {
-    uint8_t us_randomIndex = 0;
-    int64_t us_dosClockAtStart = -1;  // microseconds of the day; from 0 on, this clock decides where numbers begin
-    std::map<int, int> us_seedTicks;  // by look at that clock: ticks to be added
-    int us_clockReads = 0;
+struct US_Random : DosClockSeed {
+    uint8_t us_randomIndex = 0;  // of the number drawn last
 
     void state(GalStream &s) { s.numbers(us_randomIndex); }
 };
 
 // What a configuration file keeps beside controls and sound.
+using HighScores = std::array<CK_HighScore, 8>;  // best first
 struct CK_Options {
-    std::array<CK_HighScore, 8> ck_highScores;  // best first
+    HighScores ck_highScores;
     bool ck_scoreBoxEnabled = false;
     bool ck_svgaCompatibility = false, ck_fixJerkyMotion = false;  // only kept
     bool ck_gamePadEnabled = false;                                // only kept: controls are alike for every device
@@ -91,20 +92,22 @@ public:
     // gal_us_random.cpp: their order and number are part of the game
     void US_InitRndT(bool randomize);
     int US_RndT();  // 0 to 255
-    int US_DOSHundredths();
 
     // gal_us_config.cpp: the configuration file, high scores in it
     void US_LoadConfig();
-    bool US_SaveConfig();  // whether the disk took it
+    bool US_SaveConfig();  // whether the disk took it. Whoever changed something that should last calls it
+    Bytes _config() const;
     void US_Startup();
     void US_Shutdown();
     int US_CheckParm(std::string_view argument, std::span<const std::string_view> words) const;  // -1: none of them
     bool US_ParmPresent(std::string_view word) const;
     std::vector<std::string> us_argv;  // the DOS program's switches, set before run()
     bool us_noWait = false, us_started = false;
+    Bytes us_oldConfig;  // as read or written last: what differs from it is this run's
 
     // gal_us_saves.cpp: files of saved games, and what is known of them
     void US_GetSavefiles();  // reads the list anew
+    US_Savefile _savefile(const UserFiles::File &file) const;
     std::string US_GetSavefileName(int index);
     std::string FS_AdjustExtension(const std::string &filename) const;
     std::optional<FS_File> FS_OpenUserFile(const std::string &fileName);

@@ -1,0 +1,193 @@
+// The user services of Zuvu 4-6: random numbers, the configuration file and the list of saved games.
+#include "tests/support/gal_room.h"
+#include "tests/support/obstacles.h"
+
+namespace vedezu {
+
+using Room = GalRoom<GalZuvu4>;
+
+TEST(GalUS, DrawsTheSameNumbersInEveryDemo) {
+    Room room;
+    auto &engine = room.engine;
+    engine.random_start = 300;
+    room.play([&] {
+        engine.US_InitRndT(false);
+        for (const int number : {8, 109, 220}) EXPECT_EQ(engine.US_RndT(), number);
+        engine.us_randomIndex = 254;
+        for (const int number : {249, 0}) EXPECT_EQ(engine.US_RndT(), number);
+        engine.US_InitRndT(true);
+        EXPECT_EQ(engine.us_randomIndex, 44);
+        // Of a real PC that was switched on a minute after midnight: 1092 ticks of its clock are 59.98 seconds.
+        engine.us_dosClockAtStart = 60000000;
+        engine.us_seedTicks = {{2, 1}};
+        engine.sd_startupNow = 0;
+        engine.US_InitRndT(true);
+        EXPECT_EQ(engine.us_randomIndex, 97);
+        engine.US_InitRndT(true);
+        EXPECT_EQ(engine.us_randomIndex, 3);
+    });
+}
+
+// An engine with a folder of the player's, as it starts each time.
+struct Player : Room {
+    explicit Player(const std::string &folder) { engine.user_files.folder = folder; }
+    void start(std::function<void()> then) {
+        play([&] {
+            engine.IN_Startup();
+            engine.SD_Startup();
+            engine.US_Startup();
+            then();
+        });
+    }
+};
+
+class GalUserFiles : public testing::Test, protected TemporaryFolder {
+protected:
+    const std::string &folder = path, config = join_path(path, "CONFIG.CK4");
+    Bytes bytes() const { return read_file(config).value_or(Bytes()); }
+};
+
+TEST_F(GalUserFiles, ConfigurationLasts) {
+    Player first(folder);
+    first.start([&] {
+        auto &engine = first.engine;
+        EXPECT_TRUE(engine.ck_scoreBoxEnabled);
+        EXPECT_EQ(engine.sd_soundMode, engine.sdm_AdLib);
+        engine.ck_scoreBoxEnabled = false;
+        engine.SD_SetSoundMode(engine.sdm_PC);
+        engine.in_kbdControls[engine.CTL_POGO] = engine.KEY_P;
+        engine.in_kbdControls[engine.CTL_FIRE] = engine.KEY_F;
+        engine.ck_highScores[0] = {std::string(60, 'x'), 0x12345678, 5};
+        engine.US_Shutdown();
+    });
+    EXPECT_EQ(bytes().size(), 557u);
+    EXPECT_EQ(text_of(ByteView(bytes()).first(4)), std::string("CK4\0", 4));
+    Player second(folder);
+    second.start([&] {
+        const auto &engine = second.engine;
+        EXPECT_FALSE(engine.ck_scoreBoxEnabled);
+        EXPECT_EQ(engine.sd_soundMode, engine.sdm_PC);
+        EXPECT_EQ(engine.sd_musicMode, engine.smm_AdLib);
+        EXPECT_EQ(engine.in_kbdControls[engine.CTL_POGO], engine.KEY_P);
+        EXPECT_EQ(engine.in_kbdControls[engine.CTL_FIRE], engine.KEY_F);
+        EXPECT_EQ(engine.ck_highScores[0], (CK_HighScore{std::string(58, 'x'), 0x12345678, 5}));
+    });
+}
+
+TEST_F(GalUserFiles, TwoRunningGamesKeepEachOthersScores) {
+    Player one(folder), two(folder);
+    const auto enter = [](auto &engine, const std::string &name, uint32_t score) {
+        engine.ck_highScores[7] = {name, score, 0};
+        std::ranges::stable_sort(engine.ck_highScores, std::greater(), &CK_HighScore::score);
+        EXPECT_TRUE(engine.US_SaveConfig());
+    };
+    one.start([&] {
+        for (uint32_t i = 0; i < 8; ++i) one.engine.ck_highScores[i] = {"old", 800 - 100 * i, 0};
+        one.engine.US_SaveConfig();
+        two.start([&] {
+            two.engine.SD_SetMusicMode(two.engine.smm_Off);
+            enter(two.engine, "two", 750);
+        });
+        one.engine.ck_scoreBoxEnabled = false;
+        enter(one.engine, "one", 650);
+        enter(one.engine, "one again", 150);
+    });
+    Player later(folder);
+    later.start([&] {
+        std::string names;
+        for (const CK_HighScore &score : later.engine.ck_highScores) names += std::to_string(score.score) + " ";
+        EXPECT_EQ(names, "800 750 700 650 600 500 400 300 ");
+        EXPECT_EQ(later.engine.sd_musicMode, later.engine.smm_Off);
+        EXPECT_FALSE(later.engine.ck_scoreBoxEnabled);
+    });
+}
+
+TEST_F(GalUserFiles, ShortAndStrangeConfigurations) {
+    write_file(config, Bytes{'C', 'K', '4', 0, 4, 0});
+    Player shortened(folder);
+    shortened.engine.shell_controls = {{"fire", {57}}}, shortened.engine.shell_one_fire = false;
+    shortened.start([&] {
+        const auto &engine = shortened.engine;
+        EXPECT_FALSE(engine.ck_scoreBoxEnabled);
+        EXPECT_TRUE(engine.ck_twoButtonFiring) << "the shell's setting holds";
+        EXPECT_EQ(engine.sd_soundMode, engine.sdm_AdLib);
+        EXPECT_EQ(engine.in_kbdControls[engine.CTL_JUMP], engine.KEY_CTRL);
+    });
+    const Bytes strange = {'C', 'K', '5', 0, 4, 0};
+    write_file(config, strange);
+    Player other(folder);
+    other.start([&] {
+        EXPECT_TRUE(other.engine.ck_scoreBoxEnabled);
+        EXPECT_TRUE(other.engine.US_SaveConfig());
+    });
+    EXPECT_EQ(read_file(config + ".bad"), strange);
+}
+
+TEST_F(GalUserFiles, SavedGamesAreListed) {
+    const auto save = [](const std::string &id, int offset, const std::string &name) {
+        ByteWriter file;
+        file.text(id), file.fill_to(4), file.u16(uint16_t(offset)), file.u16(0), file.text(name), file.fill_to(50);
+        return file.data;
+    };
+    write_file(folder + "/SAVEGAM1.CK4", save("CK4", 61453, "Border Village"));
+    write_file(folder + "/savegam2.ck4", save("CK5", 61453, "not ours"));
+    write_file(folder + "/SAVEGAM3.CK4", save("CK4", 61452, "not ours"));
+    Player player(folder);
+    player.start([&] {
+        auto &engine = player.engine;
+        engine.US_GetSavefiles();
+        std::string names;
+        for (const US_Savefile &place : engine.us_savefiles) names += place.name + (place.used ? "+" : "-");
+        EXPECT_EQ(names, "Empty-Border Village+Empty-Empty-Empty-Empty-");
+        EXPECT_EQ(engine.FS_OpenUserFile("SAVEGAM1.CK4")->data.size(), 50u);
+        EXPECT_FALSE(engine.FS_OpenUserFile("SAVEGAM0.CK4"));
+
+        // What makes no sense to this game is kept when its place is taken.
+        std::string error;
+        EXPECT_TRUE(engine.FS_CloseFile("SAVEGAM2.CK4", {save("CK4", 61453, "new")}, &error)) << error;
+        EXPECT_EQ(read_file(folder + "/SAVEGAM2.CK4.bad"), save("CK5", 61453, "not ours"));
+        engine.US_GetSavefiles();
+        EXPECT_EQ(engine.us_savefiles[2].name, "new");
+        EXPECT_TRUE(engine.remove("SAVEGAM2.CK4", &error));
+        EXPECT_FALSE(engine.FS_OpenUserFile("SAVEGAM2.CK4"));
+    });
+#ifndef _WIN32
+    const UnreadableFile stubborn(folder + "/SAVEGAM1.CK4");
+    Player unlucky(folder);
+    unlucky.start([&] {
+        unlucky.engine.US_GetSavefiles();
+        EXPECT_TRUE(unlucky.engine.us_savefiles[1].unreadable);
+        std::string error;
+        EXPECT_FALSE(unlucky.engine.FS_CloseFile("SAVEGAM1.CK4", {save("CK4", 61453, "new")}, &error));
+        EXPECT_NE(error, "");
+    });
+#endif
+}
+
+TEST(GalUS, NamesOfSavedGames) {
+    const struct {
+        std::string vars, name, quit;
+    } cases[] = {
+        {"", "SAVEGAM3.CK5", ""},
+        {"%string us_saveFile \"S?-?.CK5\"", "S3-3.CK5", ""},
+        {"%string us_saveFile \"../../x?\"", "SAVEGAM3.CK5", ""},
+        {"%string us_saveFile \"ABCDEFGHIJKLMNOPQRSTUVWX\"", "",
+         "Savegame filename \"ABCDEFGHIJKLMNOPQRSTUVWX\" too long! (Maximum length 24)"},
+    };
+    for (const auto &c : cases) {
+        GalRoom<GalZuvu5> room(c.vars);
+        room.play([&] { EXPECT_EQ(room.engine.US_GetSavefileName(3), c.name); }, c.quit);
+    }
+}
+
+TEST(GalUS, FindsSwitches) {
+    Room room;
+    const std::string_view words[] = {"TEDLEVEL", "nowait", "", "late"};
+    const std::pair<std::string_view, int> cases[] = {{"/tedlevel", 0}, {"--NOWAIT", 1}, {"nowait2", -1},
+                                                      {"late", -1},     {"/", -1},       {"", -1}};
+    for (const auto &[argument, found] : cases) EXPECT_EQ(room.engine.US_CheckParm(argument, words), found) << argument;
+    room.engine.us_argv = {"5", "/NoWait"};
+    EXPECT_TRUE(room.engine.US_ParmPresent("NOWAIT"));
+}
+
+}  // namespace vedezu

@@ -1,8 +1,10 @@
 #include "games/engines.h"
 
+#include "base/folders.h"
 #include "games/doruvidez/doru_zuvu1.h"
 #include "games/doruvidez/doru_zuvu2.h"
 #include "games/doruvidez/doru_zuvu3.h"
+#include "games/vedezu/data/gal_data.h"
 
 namespace {
 
@@ -26,6 +28,14 @@ bool load_doru(GameData &data, const FoundGame &found, ErrorText error) {
     return !known || release.check_files(*known, error);
 }
 
+bool load_vedezu(GameData &data, const FoundGame &found, ErrorText error) {
+    auto &release = static_cast<vedezu::GalData &>(data);
+    const std::string vars = join_path(program_data(), data.needs.episode_data);
+    if (!release.load_game(ReleaseFiles(found), data.needs.extension, vars)) return fail(error, release.error);
+    if (found.maker_maphead.empty() || release.use_maps(found.maker_maphead, found.maker_gamemaps)) return true;
+    return fail(error, release.error);
+}
+
 std::unique_ptr<GameEngine> make_doru(const GameDataPtr &data) {
     std::unique_ptr<doru::DoruMain> engine;
     switch (data->needs.episode) {
@@ -39,6 +49,7 @@ std::unique_ptr<GameEngine> make_doru(const GameDataPtr &data) {
 
 const FamilyClasses FAMILIES[] = {
     {GameFamily::DORUVIDEZ, make_data<doru::DoruData>, load_doru, make_doru},
+    {GameFamily::VEDEZU, make_data<vedezu::GalData>, load_vedezu, nullptr},
 };
 
 const FamilyClasses *classes_of(GameFamily family) {

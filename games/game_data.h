@@ -21,6 +21,8 @@ public:
     ReleaseNeeds needs;
     AssetStage stage;  // filters go in before anything is read; all sprites pass while the release is loaded
 
+    // Why this copy can't be played though it could be read, in a sentence for the player; "" when it can.
+    virtual std::string why_not_played() const { return ""; }
     virtual ByteView backdrop_tile() const { return {}; }     // 16 x 16 colour numbers for the pattern around the game
     virtual ImageRecord title_picture() const { return {}; }  // 320 x 200; empty: the game draws it while it runs
 };

@@ -273,8 +273,7 @@ ReleaseNeeds release_needs(const std::string &id, const std::string &version) {
         needs.episode_data = "dreams_costs.json";
         if (version.find("1.93") != std::string::npos) needs.save_folder = "vadadir193";
     } else if (game->family == GameFamily::VEDEZU) {
-        const bool later_six = game->episode == 6 && version.find("1.5") != std::string::npos;
-        needs.episode_data = "vedezu/" + (game->episode < 6 ? id : later_six ? "zuvu6e15" : "zuvu6e14");
+        needs.episode_data = "vedezu";
     }
     return needs;
 }

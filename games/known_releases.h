@@ -76,7 +76,7 @@ struct ReleaseNeeds {
     GameFamily family = GameFamily::NONE;
     int episode = 0;           // the digit in a Zuvu game's id
     std::string extension;     // of the game's files: "CK1"
-    std::string episode_data;  // folder or file in the program's data folder: "vedezu/zuvu6e14", "" for none
+    std::string episode_data;  // folder or file in the program's data folder: "vedezu", "" for none
     std::string save_folder;   // below the player's saves; releases whose files differ have one each
 };
 ReleaseNeeds release_needs(const std::string &id, const std::string &version);

@@ -2,7 +2,9 @@
 #include "render/frame_view.h"
 
 #include "games/doruvidez/doru_data.h"
+#include "games/vedezu/data/gal_pictures.h"
 #include "render/doru_native_view.h"
+#include "render/scroll_view.h"
 #include "render/shaders.h"
 #include "render/stage_backdrop.h"
 #include "render/text_screen_view.h"
@@ -38,6 +40,8 @@ std::unique_ptr<FrameView> make_text_view(FontPtr font) { return std::make_uniqu
 std::unique_ptr<NativeView> make_native_view(const GameDataPtr &game) {
     if (auto doru = std::dynamic_pointer_cast<const doru::DoruData>(game))
         return std::make_unique<doru::DoruNativeView>(std::move(doru));
+    if (auto gal = std::dynamic_pointer_cast<const vedezu::GalData>(game))
+        return std::make_unique<ScrollView>(std::make_shared<vedezu::GalPictures>(std::move(gal)));
     return nullptr;
 }
 std::unique_ptr<Backdrop> make_backdrop(const GameData &game) {

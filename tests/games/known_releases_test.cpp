@@ -91,8 +91,7 @@ TEST(KnownReleases, RefusesATableWithAnythingWrongInIt) {
 
 TEST(ReleaseNeeds, AreKnownForEveryRelease) {
     EXPECT_EQ(release_needs("zuvu2", "any").extension, "CK2");
-    EXPECT_EQ(release_needs("zuvu6", "v1.0 EGA").episode_data, "vedezu/zuvu6e14");
-    EXPECT_EQ(release_needs("zuvu6", "v1.5 EGA").episode_data, "vedezu/zuvu6e15");
+    EXPECT_EQ(release_needs("zuvu6", "v1.0 EGA").episode_data, "vedezu");
     EXPECT_EQ(release_needs("vadadir", "v1.93 EGA").family, GameFamily::DREAMS);
     EXPECT_EQ(release_needs("vadadir", "v1.93 EGA").save_folder, "vadadir193") << "its files differ from v1.00's";
     EXPECT_EQ(release_needs("vadadir", "v1.00 EGA (registered)").save_folder, "vadadir");

@@ -1,10 +1,110 @@
 // A release's files, and what the episode's variable files say of them.
 #include "games/vedezu/data/gal_data.h"
 
+#include <algorithm>
+#include <cstdlib>
+
+#include "base/text.h"
+#include "games/vedezu/data/exe_tables.h"
+
 namespace vedezu {
 
-bool GalData::load_game(const ReleaseFiles & /*files*/, const std::string & /*vars_folder*/) {
-    return {};
-}  // still to be written
+bool GalData::fail(const std::string &message) {
+    error = message;
+    return false;
+}
+
+bool GalData::load_game(const ReleaseFiles &files, const std::string &extension, const std::string &vars_folder) {
+    ext = upper_case(extension);
+    error.clear();
+    ExeTables tables;
+    if (!read_archives(files) || !read_tables(files, tables)) return false;
+    find_numbers(files, vars_folder);
+    if (!read_episode(vars_folder)) return false;
+    for (const auto &[name, text] : tables.strings) {  // a known program's own words, where we have some of that name
+        const size_t colon = name.find(':');
+        if (const auto found = episode.strings.find(name); found != episode.strings.end()) found->second = text;
+        const auto list = episode.string_arrays.find(name.substr(0, colon));
+        if (colon == std::string::npos || list == episode.string_arrays.end()) continue;
+        const size_t at = size_t(std::atoi(name.c_str() + colon + 1));
+        if (at < list->second.size()) list->second[at] = text;
+    }
+    if (!read_sizes()) return false;
+    filter_sprites();
+    return true;
+}
+
+bool GalData::read_archives(const ReleaseFiles &files) {
+    const struct {
+        const char *name;
+        Bytes &bytes;
+    } archives[] = {{"EGAGRAPH.", graphics.file}, {"GAMEMAPS.", maps}, {"AUDIO.", sounds.file}};
+    for (const auto &archive : archives) {
+        std::string why;
+        std::optional<Bytes> bytes = files.read(archive.name + ext, &why);
+        if (!bytes) return fail(text_format("%s%s: cannot open (%s)", archive.name, ext, why));
+        if (bytes->empty()) return fail(text_format("%s%s: is empty", archive.name, ext));
+        archive.bytes = std::move(*bytes);
+    }
+    return true;
+}
+
+bool GalData::read_tables(const ReleaseFiles &files, ExeTables &tables) {
+    const std::string start = "ZUVU" + ext.substr(std::min<size_t>(ext.size(), 2));
+    for (const std::string &name : files.names()) {
+        if (!name.starts_with(start) || !name.ends_with(".EXE")) continue;
+        std::string why;
+        const std::optional<Bytes> exe = files.read(name, &why);
+        graphics.starts.clear(), sounds.starts.clear();
+        tables = {};
+        if (!exe) why = "cannot open (" + why + ")";
+        if (!exe || !tables.find(*exe, graphics, sounds, maps, &why)) {
+            if (error.empty()) fail(name + ": " + why);
+            continue;
+        }
+        error.clear();
+        gfx = tables.gfx, aud = tables.aud;
+        tileinfo = std::move(tables.tileinfo);
+        for (size_t map = 0; map < NUM_MAPS; ++map) map_headers[map] = long_at(tables.maphead, 2 + map * 4);
+        return read_map_names("GAMEMAPS." + ext);
+    }
+    return error.empty() ? fail("no " + start + "*.EXE beside the data") : false;
+}
+
+// The lists GFXCHUNK*.CK4 give names to the numbers of one release each, and say which by its table of 23 numbers. They lie
+// beside the copy or in the program's folder. A list gives numbers, nothing else: it may come from anybody.
+void GalData::find_numbers(const ReleaseFiles &files, const std::string &vars_folder) {
+    const auto is_list = [&](const std::string &name) {
+        return name.starts_with("GFXCHUNK") && name.ends_with("." + ext);
+    };
+    const auto fits = [&](std::string_view text) {
+        VarFile list;
+        if (text.find("%include") != std::string_view::npos || !list.parse(text)) return false;
+        const auto info = list.int_arrays.find("gfxInfo");
+        const auto wanted = gfx.numbers();
+        if (info == list.int_arrays.end() || !std::ranges::equal(info->second, wanted)) return false;
+        episode.ints = std::move(list.ints), episode.int_order = std::move(list.int_order);
+        episode.int_arrays = std::move(list.int_arrays);
+        return has_numbers = true;
+    };
+    for (const std::string &name : files.names())
+        if (const auto text = is_list(name) ? files.read(name) : std::nullopt; text && fits(text_of(*text))) return;
+    for (const FileEntry &file : list_folder(vars_folder))
+        if (const auto text =
+                is_list(upper_case(file.name)) ? read_text(join_path(vars_folder, file.name)) : std::nullopt;
+            text && fits(*text))
+            return;
+}
+
+bool GalData::read_episode(const std::string &vars_folder) {
+    return episode.load(join_path(vars_folder, "EPISODE." + ext)) || fail(episode.error);
+}
+
+std::string GalData::why_not_played() const {
+    if (has_numbers) return "";
+    return "Its levels and songs can be used, but not played: a list that names this version's pictures and sounds "
+           "(GFXCHUNK." +
+           ext + ") is missing.";
+}
 
 }  // namespace vedezu

@@ -1,16 +1,82 @@
 // The levels.
+#include "base/text.h"
+#include "games/vedezu/data/exe_tables.h"
 #include "games/vedezu/data/gal_data.h"
 
 namespace vedezu {
 
-bool GalData::has_map(int /*map*/) const { return {}; }  // still to be written
+static constexpr int HEADER_BYTES = 38, NAME_AT = 22, MOST_TILES = 512;
 
-std::optional<MapRecord> GalData::load_map(int /*map*/, ErrorText /*error*/) const {
-    return {};
-}  // still to be written
+bool GalData::has_map(int map) const {
+    if (map < 0 || map >= NUM_MAPS) return false;
+    const uint32_t at = map_headers[size_t(map)];
+    return at != 0 && at != NO_MAP && uint64_t(at) + HEADER_BYTES <= maps.size();
+}
 
-std::array<std::pair<int, int>, 3> GalData::map_plane_sizes(int /*map*/) const { return {}; }  // still to be written
+bool GalData::read_map_names(const std::string &archive) {
+    for (int map = 0; map < NUM_MAPS; ++map) {
+        std::string &name = map_names[size_t(map)];
+        name.clear();
+        const uint32_t at = map_headers[size_t(map)];
+        if (at == 0 || at == NO_MAP) continue;
+        if (!has_map(map))
+            return fail(
+                text_format("%s: map %d's header at %d lies past the end of the %d-byte file -- another version "
+                            "of the game",
+                            archive, map, at, maps.size()));
+        name = text_of(ByteView(maps).subspan(at + NAME_AT, HEADER_BYTES - NAME_AT));
+        name = strip(name.substr(0, name.find('\0')));
+    }
+    return true;
+}
 
-bool GalData::use_maps(const Bytes & /*maphead*/, const Bytes & /*gamemaps*/) { return {}; }  // still to be written
+std::optional<MapRecord> GalData::load_map(int map, ErrorText why) const {
+    const std::string name = text_format("GAMEMAPS.%s: map %d", ext, map);
+    const auto refuse = [&](const std::string &reason) {
+        ::fail(why, name + reason);
+        return std::nullopt;
+    };
+    if (!has_map(map)) return refuse(" does not exist");
+    const ByteView header = ByteView(maps).subspan(map_headers[size_t(map)], HEADER_BYTES);
+    MapRecord record;
+    record.width = word_at(header, 18), record.height = word_at(header, 20);
+    record.name = map_names[size_t(map)];
+    if (record.width < 1 || record.height < 1 || record.width > MOST_TILES || record.height > MOST_TILES)
+        return refuse(text_format(" is %dx%d", record.width, record.height));
+    for (size_t plane = 0; plane < 3; ++plane) {
+        const uint32_t at = long_at(header, plane * 4);
+        const int stored = word_at(header, 12 + plane * 2);
+        if (stored < 2 || uint64_t(at) + uint64_t(stored) > maps.size())
+            return refuse(text_format(" plane %d (%d bytes at %d) lies past the end", plane, stored, at));
+        // Words that repeat earlier ones, and inside of that, behind a length that nobody needs, runs of equal words.
+        std::string reason;
+        const Bytes runs = backref_expand(ByteView(maps).subspan(at + 2), word_at(maps, at), &reason);
+        const size_t length = size_t(record.width) * size_t(record.height) * 2;
+        if (reason.empty() && runs.size() < 2) reason = "is empty";
+        const Bytes words = reason.empty() ? rlew_expand(ByteView(runs).subspan(2), length, MAP_TAG, &reason) : Bytes();
+        if (!reason.empty()) return refuse(text_format(" plane %d: %s", plane, reason));
+        record.plane[plane] = bytes_to_words(words);
+    }
+    return record;
+}
+
+std::array<std::pair<int, int>, 3> GalData::map_plane_sizes(int map) const {
+    std::array<std::pair<int, int>, 3> sizes{};
+    if (!has_map(map)) return sizes;
+    const ByteView header = ByteView(maps).subspan(map_headers[size_t(map)], HEADER_BYTES);
+    for (size_t plane = 0; plane < 3; ++plane) {
+        const uint32_t at = long_at(header, plane * 4);
+        sizes[plane] = {word_at(header, 12 + plane * 2), uint64_t(at) + 2 <= maps.size() ? word_at(maps, at) : 0};
+    }
+    return sizes;
+}
+
+bool GalData::use_maps(const Bytes &maphead, const Bytes &gamemaps) {
+    if (maphead.size() < ExeTables::MAPHEAD_BYTES || word_at(maphead, 0) != MAP_TAG)
+        return fail(text_format("the maker's MAPHEAD is not a map table (%d bytes)", maphead.size()));
+    maps = gamemaps;
+    for (size_t map = 0; map < NUM_MAPS; ++map) map_headers[map] = long_at(maphead, 2 + map * 4);
+    return read_map_names("GAMEMAPS." + ext);
+}
 
 }  // namespace vedezu

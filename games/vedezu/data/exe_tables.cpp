@@ -1,0 +1,340 @@
+#include "games/vedezu/data/exe_tables.h"
+
+#include <algorithm>
+#include <bitset>
+
+#include "base/digest.h"
+#include "base/log.h"
+#include "base/text.h"
+#include "sim/lzexe.h"
+
+namespace vedezu {
+
+std::vector<KnownExe> KNOWN_EXES = {{.sha256 = "050dadf0c1902fcf9c7288e2a704057bd5ec2159388d3900a0f13ab326b134a3",
+                                     .name = "Zuvu 6 v1.0 EGA (ZUVU6C.EXE, 104,938 bytes)",
+                                     .image_size = 254768,
+                                     .graph_head = 129824,
+                                     .graph_head_len = 16683,
+                                     .graph_dict = 220434,
+                                     .map_head = 146512,
+                                     .strings = {{"ck_str_levelEntryText:8", 122272},
+                                                 {"ck6_str_getPasscard", 201142},
+                                                 {"ck6_str_grabbiterHungry", 203702},
+                                                 {"ck_str_godModeOn", 195927},
+                                                 {"ck_str_godModeOff", 195914},
+                                                 {"ck_str_jumpCheatOn", 195951},
+                                                 {"ck_str_jumpCheatOff", 195965}}}};
+
+static constexpr size_t DICTIONARY_BYTES = 1024;
+static constexpr int MAP_HEADER_BYTES = 38, MOST_TILES = 512;
+static constexpr int TILES8 = 108, TILES8M = 36;  // in all three games
+
+bool ExeTables::find(ByteView exe, ChunkArchive &graphics, ChunkArchive &sounds, ByteView gamemaps, ErrorText error) {
+    image = LzExe::unpack(exe, error);
+    if (image.empty()) return false;
+    const std::string digest = sha256(exe);
+    const auto known = std::ranges::find(KNOWN_EXES, digest, &KnownExe::sha256);
+    if (known != KNOWN_EXES.end()) use_known(*known, graphics);
+
+    if (graphics.starts.empty() && !find_offsets(graphics, 3))
+        return fail(error, "holds no table of graphics that fits EGAGRAPH -- another version of the game");
+    if (maphead.empty() && !find_maphead(gamemaps))
+        return fail(error, "holds no table of maps that fits GAMEMAPS -- another version of the game");
+    if (!find_offsets(sounds, 4))
+        return fail(error, "holds no table of sounds that fits AUDIO -- another version of the game");
+    if (!find_dictionaries(graphics, sounds)) return fail(error, "holds no Huffman code that fits the game's files");
+    if (!find_graphics_info(graphics)) return fail(error, "the pictures in EGAGRAPH can't be told apart");
+    if (!find_tiles(graphics)) return fail(error, "holds no table of what the tiles do");
+    if (!find_audio_info(sounds)) return fail(error, "sounds and songs in AUDIO can't be told apart");
+    return true;
+}
+
+void ExeTables::use_known(const KnownExe &build, ChunkArchive &graphics) {
+    const auto fits = [&](size_t at, size_t size) { return at <= image.size() && size <= image.size() - at; };
+    if (image.size() != build.image_size || !fits(build.graph_head, build.graph_head_len) ||
+        !fits(build.map_head, MAPHEAD_BYTES) || !fits(build.graph_dict, DICTIONARY_BYTES)) {
+        log_line(text_format("%s unpacked to %d bytes, not %d", build.name, image.size(), build.image_size));
+        return;
+    }
+    for (size_t at = build.graph_head; at + 3 <= build.graph_head + build.graph_head_len; at += 3) {
+        const int32_t start = word_at(image, at) | image[at + 2] << 16;
+        graphics.starts.push_back(start == 0xFFFFFF ? -1 : start);
+    }
+    if (graphics.starts.empty() || graphics.starts.back() != int32_t(graphics.file.size())) graphics.starts.clear();
+    behind = {build.graph_head + build.graph_head_len, build.map_head + MAPHEAD_BYTES};
+    const auto part = [&](size_t at, size_t size) { return ByteView(image).subspan(at, size); };
+    graphics.dict = huff_dict(part(build.graph_dict, DICTIONARY_BYTES));
+    const ByteView maps = part(build.map_head, MAPHEAD_BYTES);
+    maphead.assign(maps.begin(), maps.end());
+    for (const auto &[name, at] : build.strings)
+        if (at < image.size()) {
+            const std::string text = text_of(part(at, std::min<size_t>(image.size() - at, 1024)));
+            strings.emplace_back(name, text.substr(0, text.find('\0')));
+        }
+}
+
+// Where the chunks begin: rising numbers from 0 to the archive's size. Chunks that don't exist have all bits set.
+bool ExeTables::find_offsets(ChunkArchive &archive, size_t entry_bytes) {
+    const uint32_t size = uint32_t(archive.file.size()), none = entry_bytes == 3 ? 0xFFFFFF : 0xFFFFFFFF;
+    const auto entry = [&](size_t at) {
+        return entry_bytes == 3 ? uint32_t(word_at(image, at) | image[at + 2] << 16) : long_at(image, at);
+    };
+    size_t first = 0, last = 0;  // of the longest such run
+    for (size_t end = 0; end + entry_bytes <= image.size(); ++end) {
+        if (entry(end) != size) continue;
+        size_t at = end;
+        for (uint32_t next = size; at >= entry_bytes && entry(at) != 0; at -= entry_bytes) {
+            const uint32_t before = entry(at - entry_bytes);
+            if (before != none && before > next) break;
+            if (before != none) next = before;
+        }
+        if (entry(at) == 0 && end - at > last - first) first = at, last = end;
+    }
+    if (first == last) return false;
+    archive.starts.clear();
+    for (size_t at = first; at <= last; at += entry_bytes)
+        archive.starts.push_back(entry(at) == none ? -1 : int32_t(entry(at)));
+    behind.push_back(last + entry_bytes);
+    return true;
+}
+
+bool ExeTables::is_map_header(ByteView gamemaps, uint32_t offset) {
+    if (uint64_t(offset) + MAP_HEADER_BYTES > gamemaps.size()) return false;
+    for (size_t plane = 0; plane < 3; ++plane)
+        if (uint64_t(long_at(gamemaps, offset + plane * 4)) + word_at(gamemaps, offset + 12 + plane * 2) >
+            gamemaps.size())
+            return false;
+    const int width = word_at(gamemaps, offset + 18), height = word_at(gamemaps, offset + 20);
+    return width > 0 && height > 0 && width <= MOST_TILES && height <= MOST_TILES;
+}
+
+bool ExeTables::find_maphead(ByteView gamemaps) {
+    for (size_t at = 0; at + MAPHEAD_BYTES <= image.size(); ++at) {
+        if (word_at(image, at) != MAP_TAG) continue;
+        int maps = 0;
+        bool good = true;
+        for (size_t entry = at + 2; good && entry < at + MAPHEAD_BYTES; entry += 4) {
+            const uint32_t offset = long_at(image, entry);
+            const bool empty = offset == 0 || offset == 0xFFFFFFFF;
+            good = empty || is_map_header(gamemaps, offset);
+            maps += !empty;
+        }
+        if (!good || maps == 0) continue;
+        maphead.assign(image.begin() + ptrdiff_t(at), image.begin() + ptrdiff_t(at + MAPHEAD_BYTES));
+        behind.insert(behind.begin(), at + MAPHEAD_BYTES);
+        return true;
+    }
+    return false;
+}
+
+// ---- Huffman codes
+
+// 255 nodes that form one tree: each byte, and each node but the root, has exactly one link that leads to it.
+static bool is_dictionary(ByteView bytes) {
+    constexpr size_t LINKS = 510;
+    std::bitset<LINKS> led_to;
+    for (size_t link = 0; link < LINKS; ++link) {
+        const uint16_t to = word_at(bytes, link * 2);
+        if (to >= LINKS || led_to[to]) return false;
+        led_to.set(to);
+    }
+    return std::ranges::none_of(huff_codes(huff_dict(bytes)), &std::vector<bool>::empty);  // no ring beside the tree
+}
+
+// Whether a chunk's packed bytes are exactly `length` ones: another code, or length, would use more or fewer of them.
+static bool holds(const ChunkArchive &archive, const HuffCodes &codes, int chunk, int skip, int64_t length) {
+    const int stored = archive.stored_length(chunk) - skip;
+    if (stored <= 0 || length <= 0 || length > int64_t(ChunkArchive::LARGEST)) return false;
+    if (size_t(length) > size_t(stored) * 8) return false;  // a byte takes a bit or more
+    const Bytes bytes = archive.expand(chunk, skip, size_t(length));
+    size_t bits = 0;
+    for (const uint8_t byte : bytes) bits += codes[byte].size();
+    const int used = int((bits + 7) / 8);
+    return !bytes.empty() && (used == stored || used + 1 == stored);
+}
+
+static int chunks_that_fit(const ChunkArchive &archive) {
+    constexpr int ENOUGH = 12;
+    const HuffCodes codes = huff_codes(archive.dict);
+    int tried = 0, fit = 0;
+    for (int chunk = 0; chunk < archive.count() && tried < ENOUGH; ++chunk) {
+        if (archive.stored_length(chunk) <= ChunkArchive::FIELD) continue;
+        ++tried;
+        fit += holds(archive, codes, chunk, ChunkArchive::FIELD, archive.own_length(chunk));
+    }
+    return fit * 2 > tried ? fit : 0;
+}
+
+bool ExeTables::find_dictionaries(ChunkArchive &graphics, ChunkArchive &sounds) {
+    std::vector<HuffDict> found;
+    for (size_t at = 0; at + DICTIONARY_BYTES - 4 <= image.size(); ++at) {
+        if (word_at(image, at) >= 510 || word_at(image, at + 2) >= 510) continue;
+        const ByteView bytes = ByteView(image).subspan(at, std::min(DICTIONARY_BYTES, image.size() - at));
+        if (!is_dictionary(bytes)) continue;
+        found.push_back(huff_dict(bytes));
+        behind.push_back(at + DICTIONARY_BYTES);
+    }
+    for (ChunkArchive *archive : {&graphics, &sounds}) {
+        HuffDict best = archive->dict;
+        int most = best == HuffDict{} ? 0 : chunks_that_fit(*archive);
+        for (const HuffDict &dict : found) {
+            archive->dict = dict;
+            if (const int fit = chunks_that_fit(*archive); fit > most) most = fit, best = dict;
+        }
+        archive->dict = best;
+        if (most == 0) return false;
+    }
+    return true;
+}
+
+// ---- Kinds of graphics
+
+// The first chunks are the sizes of pictures, masked pictures and sprites. Fonts follow, then the pictures themselves:
+// where the lengths of a whole row of chunks are those that the sizes ask for.
+bool ExeTables::find_graphics_info(const ChunkArchive &graphics) {
+    const Bytes sizes[] = {graphics.expand(0), graphics.expand(1), graphics.expand(2)};
+    gfx.hdrBitmaps = 0, gfx.hdrMasked = 1, gfx.hdrSprites = 2;
+    gfx.numBitmaps = uint16_t(sizes[0].size() / 4), gfx.numMasked = uint16_t(sizes[1].size() / 4);
+    gfx.numSprites = uint16_t(sizes[2].size() / 18);
+    const auto pictures_from = [&](int first, ByteView table, int count, size_t planes) {
+        int there = 0;
+        for (int i = 0; i < count; ++i) {
+            if (graphics.start(first + i) < 0) continue;
+            const size_t at = size_t(i) * 4;
+            const int64_t wanted = int64_t(word_at(table, at)) * word_at(table, at + 2) * int64_t(planes);
+            if (graphics.own_length(first + i) != wanted) return false;
+            ++there;
+        }
+        return there > 0 && there * 2 >= count;
+    };
+    for (int first = 3; first + gfx.numBitmaps + gfx.numMasked + gfx.numSprites < graphics.count(); ++first) {
+        if (!pictures_from(first, sizes[0], gfx.numBitmaps, 4)) continue;
+        const int masked = first + gfx.numBitmaps, sprites = masked + gfx.numMasked;
+        if (!pictures_from(masked, sizes[1], gfx.numMasked, 5)) continue;
+        gfx.offBitmaps = uint16_t(first), gfx.offMasked = uint16_t(masked), gfx.offSprites = uint16_t(sprites);
+        gfx.offTiles8 = uint16_t(sprites + gfx.numSprites);
+        return true;
+    }
+    return false;
+}
+
+// Behind the sprites: all small tiles in one chunk, the masked ones in another, then a chunk for each large tile, plain
+// ones before masked ones, then texts and the like. Where a kind ends among tiles that don't exist, the table of what
+// tiles do has to tell: it must have an entry for each.
+bool ExeTables::find_tiles(const ChunkArchive &graphics) {
+    const HuffCodes codes = huff_codes(graphics.dict);
+    gfx.offTiles8m = uint16_t(gfx.offTiles8 + 1), gfx.offTiles16 = uint16_t(gfx.offTiles8 + 2);
+    gfx.numTiles8 = TILES8, gfx.numTiles8m = TILES8M;
+    if (!holds(graphics, codes, gfx.offTiles8, 0, 32 * TILES8) ||
+        !holds(graphics, codes, gfx.offTiles8m, 0, 40 * TILES8M))
+        return false;
+    int last_plain = gfx.offTiles16 - 1, first_masked = -1, last_masked = -1, others = graphics.count();
+    for (int chunk = gfx.offTiles16; chunk < graphics.count(); ++chunk) {
+        if (graphics.start(chunk) < 0) continue;
+        if (first_masked < 0 && holds(graphics, codes, chunk, 0, 128)) {
+            last_plain = chunk;
+        } else if (holds(graphics, codes, chunk, 0, 160)) {
+            if (first_masked < 0) first_masked = chunk;
+            last_masked = chunk;
+        } else {
+            others = chunk;
+            break;
+        }
+    }
+    if (first_masked < 0 || !find_tileinfo({last_plain + 1, first_masked}, {last_masked + 1, others})) return false;
+    gfx.numBinaries = uint16_t(graphics.count() - gfx.offBinaries);
+    return true;
+}
+
+// What 9 tables of a byte a tile must be like: animations that stay among the tiles, edges and kinds that the games have.
+static bool is_tileinfo(ByteView bytes, int plain, int masked) {
+    constexpr int LAST_KIND = 34;
+    const auto animates = [](ByteView steps, ByteView times) {
+        for (size_t tile = 0; tile < steps.size(); ++tile) {
+            const int next = int(tile) + int8_t(steps[tile]);
+            if (times[tile] && (next < 0 || next >= int(steps.size()))) return false;
+        }
+        return true;
+    };
+    const size_t back = size_t(plain), fore = size_t(masked);
+    const auto table = [&](size_t number) { return bytes.subspan(2 * back + number * fore, fore); };
+    if (!animates(bytes.subspan(back, back), bytes.first(back)) || !animates(table(4), table(6))) return false;
+    int floors = 0, walls = 0, kinds = 0;
+    for (size_t edge = 0; edge < 4; ++edge)
+        for (const uint8_t value : table(edge)) {
+            if (value > 57 || (value > 15 && value % 8 != 1)) return false;
+            (edge == 0 ? floors : walls) += value == 1;
+        }
+    for (const uint8_t value : table(5)) {
+        if ((value & 127) > LAST_KIND) return false;
+        kinds += value != 0;
+    }
+    return floors >= 4 && walls >= 4 && kinds >= 4;
+}
+
+bool ExeTables::find_tileinfo(std::pair<int, int> masked_from, std::pair<int, int> masked_to) {
+    const auto is_here = [&](size_t at) {
+        for (int from = masked_from.first; from <= masked_from.second; ++from)
+            for (int to = masked_to.first; to <= masked_to.second; ++to) {
+                const int plain = from - gfx.offTiles16, masked = to - from;
+                const size_t size = size_t(2 * plain + 7 * masked);
+                if (at + size > image.size()) continue;
+                const ByteView bytes = ByteView(image).subspan(at, size);
+                if (!is_tileinfo(bytes, plain, masked)) continue;
+                gfx.numTiles16 = uint16_t(plain), gfx.numTiles16m = uint16_t(masked);
+                gfx.offTiles16m = uint16_t(from);
+                gfx.offTiles32 = gfx.offTiles32m = gfx.offBinaries = uint16_t(to);
+                tileinfo.assign(bytes.begin(), bytes.end());
+                return true;
+            }
+        return false;
+    };
+    const auto aligned = [](size_t at) { return (at + 15) / 16 * 16; };  // as the games' tables lie
+    for (const size_t at : behind)
+        if (is_here(aligned(at))) return true;
+    for (size_t at = 0; at < image.size(); at += 16)
+        if (is_here(at)) return true;
+    return false;
+}
+
+// ---- Kinds of sounds
+
+enum class Sound { NONE, SPEAKER, ADLIB, SONG, UNKNOWN };
+
+static Sound kind_of(const ChunkArchive &sounds, int chunk) {
+    if (sounds.stored_length(chunk) <= ChunkArchive::FIELD) return Sound::NONE;
+    const int64_t size = sounds.own_length(chunk);
+    const Bytes head = sounds.expand(chunk, ChunkArchive::FIELD, 4);
+    if (head.size() < 4) return Sound::UNKNOWN;
+    const int64_t notes = long_at(head, 0);
+    if (size == notes + 6) return Sound::SPEAKER;
+    if (size == notes + 23) return Sound::ADLIB;
+    return size == word_at(head, 0) + 2 ? Sound::SONG : Sound::UNKNOWN;
+}
+
+// So many sounds for the speaker, as many for the AdLib, as many empty ones, then the songs.
+bool ExeTables::find_audio_info(const ChunkArchive &sounds) {
+    std::vector<Sound> kinds;
+    for (int chunk = 0; chunk < sounds.count(); ++chunk) kinds.push_back(kind_of(sounds, chunk));
+    const auto all = [&](size_t from, size_t to, Sound kind) {
+        return std::all_of(kinds.begin() + ptrdiff_t(from), kinds.begin() + ptrdiff_t(to),
+                           [&](Sound one) { return one == kind || one == Sound::NONE; });
+    };
+    for (size_t count = 1; count * 3 <= kinds.size(); ++count) {
+        if (!all(0, count, Sound::SPEAKER) || !all(count, 2 * count, Sound::ADLIB) ||
+            !all(2 * count, 3 * count, Sound::NONE) || !all(3 * count, kinds.size(), Sound::SONG))
+            continue;
+        const auto number = [](size_t value) { return uint16_t(value); };
+        aud = {number(kinds.size() - 3 * count),
+               number(count),
+               number(3 * count),
+               0,
+               number(count),
+               number(2 * count),
+               number(3 * count)};
+        return true;
+    }
+    return false;
+}
+
+}  // namespace vedezu

@@ -286,7 +286,7 @@ void ArtBook::entry(const std::string &header, const std::vector<std::string> &l
     // Attributes stand before "=", the first drawing after it, the rest in the lines below.
     Words attributes;
     while (words.more() && !words.take("=")) attributes.all.push_back(words.next());
-    const bool is_tile = what == "tile";
+    const bool is_tile = what == "tile" || (layers && what == "back");
     if (is_tile) {
         const auto rows = std::count(name.begin(), name.end(), '/') + 1;
         const auto columns = std::count(name.begin(), std::find(name.begin(), name.end(), '/'), ',') + 1;
@@ -321,7 +321,7 @@ void ArtBook::entry(const std::string &header, const std::vector<std::string> &l
     } else if (what == "font") {
         keep_font(std::atoi(name.c_str()), frames[0]);
     } else if (is_tile) {
-        keep_tile(attributes, name, frames);
+        keep_tile(attributes, name, frames, what == "back");
     } else {
         error("what is a \"" + what + "\"?");
     }
@@ -344,6 +344,7 @@ void ArtBook::keep_sprite(const Words &words, Words &attributes, const std::stri
         sprite.left = turned ? from.drawing.w - 1 - from.right : from.left;
         sprite.right = turned ? from.drawing.w - 1 - from.left : from.right;
     }
+    if (layers && attributes.take("shifts")) sprite.shifts = attributes.number();
     drawings[name] = drawing;
     sprites[name] = sprite;
 }
@@ -357,8 +358,9 @@ void ArtBook::keep_font(int first, const Drawing &strip) {
         }
 }
 
-void ArtBook::keep_tile(Words &words, const std::string &numbers, std::vector<Drawing> frames) {
+void ArtBook::keep_tile(Words &words, const std::string &numbers, std::vector<Drawing> frames, bool back) {
     TileArt tile;
+    tile.back = back;
     tile.name = words.next();
     tile.columns = frames[0].w / 16, tile.rows = frames[0].h / 16;
     for (const std::string &row : split(numbers, '/'))
@@ -381,7 +383,19 @@ void ArtBook::keep_tile(Words &words, const std::string &numbers, std::vector<Dr
         } else if (words.take("slide")) {
             tile.north = 3;
         } else if (words.take("front")) {
-            tile.kind = -1;
+            layers ? void(tile.hides = true) : void(tile.kind = -1);
+        } else if (layers && words.take("top")) {
+            tile.north = words.number();
+        } else if (layers && words.take("right")) {
+            tile.east = words.number();
+        } else if (layers && words.take("bottom")) {
+            tile.south = words.number();
+        } else if (layers && words.take("left")) {
+            tile.west = words.number();
+        } else if (layers && words.take("time")) {
+            tile.time = words.number();
+        } else if (layers && words.take("link")) {
+            tile.link = words.number();
         } else if (words.take("glass")) {  // in front of everything, its clear pixels show what is behind: that tile
             tile.kind = -2, glass = true, behind = words.next();
         } else {
@@ -389,8 +403,11 @@ void ArtBook::keep_tile(Words &words, const std::string &numbers, std::vector<Dr
         }
     }
     tile.frames = int(frames.size());
-    if (tile.frames > 1 && (tile.numbers.size() != 1 || (tile.frames != 2 && tile.frames != 4)))
-        return error("a moving tile has one place and 2 or 4 frames");
+    const bool can_move = layers ? tile.frames <= 20 : tile.frames == 2 || tile.frames == 4;
+    if (tile.frames > 1 && (tile.numbers.size() != 1 || !can_move))
+        return error(layers ? "a moving tile has one place and up to 20 frames"
+                            : "a moving tile has one place and 2 or 4 frames");
+    if (tile.frames > 1 && tile.time == 0) tile.time = 10;
     if (glass) {
         if (!drawings.count(behind)) return error("no tile \"" + behind + "\" to be seen through the glass");
         Drawing ground = frames[0], mask(16, 16);
@@ -404,7 +421,7 @@ void ArtBook::keep_tile(Words &words, const std::string &numbers, std::vector<Dr
     for (const Drawing &frame : frames)
         for (int y = 0; y + 16 <= frame.h && y < tile.rows * 16; y += 16)
             for (int x = 0; x + 16 <= frame.w && x < tile.columns * 16; x += 16) {
-                Drawing one(16, 16, 0);
+                Drawing one(16, 16, layers && !back ? CLEAR : 0);
                 one.draw(frame, -x, -y);
                 tile.images.push_back(one);
             }
@@ -434,21 +451,29 @@ void ArtBook::keep_scene(const std::string &name, const std::vector<Drawing> &fr
             if (tile.empty()) {
                 tile = text_format("%s %d %d", name, x / 16, y / 16);
                 Words plain{{tile}};
-                keep_tile(plain, "*", cell);
+                keep_tile(plain, "*", cell, layers);
                 tiles.back().of_scene = true;
             }
             scene.cells.push_back(tile);
         }
+    scene.tile.back = layers;
     scene.tile.columns = frames[0].w / 16, scene.tile.rows = frames[0].h / 16;
     drawings[name] = frames[0];
 }
 
-// Tiles written with "*" take the free numbers in order; the frames of a moving one stay together.
 void ArtBook::finish() {
+    number_tiles(false);
+    if (layers) number_tiles(true);
+    for (auto &[name, scene] : scenes)
+        for (const std::string &cell : scene.cells) scene.tile.numbers.push_back(tile(cell)->numbers[0]);
+}
+
+// Tiles written with "*" take the free numbers in order; the frames of a moving one stay together.
+void ArtBook::number_tiles(bool back) {
     std::set<int> used;
     for (const TileArt &tile : tiles)
         for (const int number : tile.numbers)
-            if (number >= 0 && !used.insert(number).second)
+            if (tile.back == back && number >= 0 && !used.insert(number).second)
                 errors.push_back(text_format("tile %d (%s) has two pictures", number, tile.name));
     int next = first_free_tile;
     const auto take = [&](int count) {
@@ -463,7 +488,7 @@ void ArtBook::finish() {
     };
     const auto give_numbers = [&](bool to_scenes) {
         for (TileArt &tile : tiles) {
-            if (tile.numbers[0] >= 0 || tile.of_scene != to_scenes) continue;
+            if (tile.numbers[0] >= 0 || tile.of_scene != to_scenes || tile.back != back) continue;
             if (tile.numbers.size() == 1 && tile.images.size() > 1) {
                 const int first = take(int(tile.images.size()));
                 tile.numbers.clear();
@@ -472,12 +497,10 @@ void ArtBook::finish() {
                 for (int &number : tile.numbers) number = take(1);
             }
         }
-        if (next > std::min(tile_count, 700))
+        if (next > (layers ? tile_count : std::min(tile_count, 700)))
             errors.push_back(text_format("%d tiles are more than this episode has", next));
     };
     give_numbers(false);
     next = 1;  // nobody walks on a scene, so it may have the gaps between the numbers that the game knows
     give_numbers(true);
-    for (auto &[name, scene] : scenes)
-        for (const std::string &cell : scene.cells) scene.tile.numbers.push_back(tile(cell)->numbers[0]);
 }

@@ -45,6 +45,7 @@ struct Drawing {
 struct SpriteArt {
     Drawing drawing;
     int left = 0, top = 0, right = 0, bottom = 0;
+    int shifts = 4;  // Zuvu 4-6: between two bytes it can stand at 4, 2 or 1 places
 };
 
 // One kind of tile: its frames (or, for a large thing, its pieces) and how the game behaves on it.
@@ -58,6 +59,12 @@ struct TileArt {
     int north = 0, east = 0, south = 0, west = 0;
     int walkway = -1;  // the row of a large thing that one can walk on
     bool of_scene = false;
+
+    // Zuvu 4-6 have two layers of tiles, each with its own numbers.
+    bool back = false;   // of the layer behind
+    bool hides = false;  // stands before creatures
+    int time = 0;        // tics that a frame of a moving tile lasts
+    int link = 0;        // steps to the tile that a switch or a bridge becomes
 
     int floor_of(size_t piece) const { return int(piece) / columns == walkway ? 1 : north; }
 };
@@ -76,6 +83,7 @@ public:
     std::vector<TileArt> tiles;
     std::vector<Drawing> font = std::vector<Drawing>(256);
     int first_free_tile = 350, tile_count = 611;
+    bool layers = false;  // Zuvu 4-6
     std::vector<std::string> errors;
 
 private:
@@ -87,7 +95,8 @@ private:
     bool command(const std::string &line, Drawing &on, int &pen_x, int &pen_y);
     void write(Drawing &on, int x, int y, const std::string &text, int8_t ink, int zoom, int8_t shadow);
     void keep_sprite(const Words &words, Words &attributes, const std::string &name, const Drawing &drawing);
-    void keep_tile(Words &words, const std::string &numbers, std::vector<Drawing> frames);
+    void keep_tile(Words &words, const std::string &numbers, std::vector<Drawing> frames, bool back = false);
+    void number_tiles(bool back);
     void keep_scene(const std::string &name, const std::vector<Drawing> &frames);
     void keep_font(int first, const Drawing &strip);
 

@@ -9,7 +9,7 @@
 #include "tests/releases/level_text.h"
 #include "tests/releases/releases.h"
 
-// The texts of one game: those of its own folder, else the shared ones.
+// The texts of one game: those of its own folder, else those that its family shares, else those of all games.
 struct Source {
     explicit Source(const std::string &id) : id(id) {}
     std::optional<std::string> text(const std::string &name) const;
@@ -24,12 +24,13 @@ struct MadeUpParts {
     MadeUpRelease release;
     ArtBook art;
     std::vector<std::string> sprite_names, picture_names;
-    std::vector<Drawing> tiles;   // by number
-    std::map<int, Level> levels;  // by number
+    std::vector<Drawing> tiles, back_tiles;  // by number; the second for Zuvu 4-6
+    std::map<int, Level> levels;             // by number
     std::vector<std::string> errors;
 };
 
 MadeUpParts build_doruvidez(int episode);  // Zuvu 1 to 3
+MadeUpParts build_vedezu(int episode);     // Zuvu 4 to 6
 
 const MadeUpParts &made_up_parts(const std::string &id);
 void write_sheets(const std::string &file);      // FILE.png becomes FILE-zuvu1-sprites.png and so on

@@ -35,7 +35,7 @@ void Legend::read(const std::string &file, const std::string &text) {
     }
 }
 
-// "LETTER TILE [top|bottom|left|right|alone|also TILE] [wide] [bridge DX DY] [ACTOR or number]"
+// "LETTER TILE [top|bottom|left|right|alone|also TILE] [wide] [bridge DX DY] [to LETTER] [on TILE] [ACTOR or number]"
 void Legend::letter(const std::string &file, const std::string &line, Landscape &into) {
     const std::vector<std::string> words = words_of(line);
     if (words.size() < 2 || words[0].size() != 1) {
@@ -58,6 +58,10 @@ void Legend::letter(const std::string &file, const std::string &line, Landscape 
             letter.alone = words[++i];
         } else if (words[i] == "also" && more) {
             letter.also.push_back(words[++i]);
+        } else if (words[i] == "on" && more) {
+            letter.on = words[++i];
+        } else if (words[i] == "to" && more) {
+            letter.to = words[++i][0];
         } else if (words[i] == "wide") {
             letter.wide = true;
         } else if (words[i] == "bridge" && i + 2 < words.size()) {
@@ -98,6 +102,8 @@ Legend::Plan Legend::plan(const std::string &file, const std::string &text) {
             continue;
         } else if (words[0] == "use" && words.size() == 2 && landscapes.count(words[1])) {
             plan.scene = landscapes[words[1]];
+        } else if ((words[0] == "name" || words[0] == "song") && words.size() > 1) {
+            (words[0] == "name" ? plan.name : plan.song) = strip(line.substr(line.find(words[0]) + 4));
         } else if (words[0] == "border" && words.size() == 2) {
             plan.border = number(1);
         } else if (words[0] == "size" && words.size() == 4) {
@@ -135,6 +141,7 @@ public:
         level.w = w + 2 * border, level.h = h + 2 * border;
         level.tiles.resize(size_t(level.w) * level.h);
         level.info.resize(level.tiles.size());
+        if (art.layers) level.back.resize(level.tiles.size());
     }
 
     Level build() {
@@ -148,6 +155,7 @@ public:
         for (int y = 0; y < h; ++y)
             for (int x = 0; x < w; ++x) put_large_thing(x, y);
         fill_border();
+        if (art.layers) fill_back();
         return level;
     }
 
@@ -163,12 +171,23 @@ private:
         return found ? found->tile : "~";
     }
     const TileArt *tile_at(int x, int y) const {
+        static const TileArt NOTHING = [] {
+            TileArt nothing;
+            nothing.numbers = {0};
+            return nothing;
+        }();
         const std::string name = name_at(std::clamp(x, 0, w - 1), std::clamp(y, 0, h - 1));
+        if (art.layers && name == "~") return &NOTHING;
         return art.tile(name == "~" ? scene.background : name);
     }
     bool floor_below(int x, int y) const {
         const TileArt *below = tile_at(x, y + 1);
         return below && below->north;
+    }
+    // In Zuvu 4-6 a number of the layer behind stands in the front one until fill_back().
+    static constexpr int BACK = 0x8000;
+    static int number_of(const TileArt &tile, size_t piece = 0) {
+        return tile.back ? tile.numbers[piece] | BACK : tile.numbers[piece];
     }
     void put(int x, int y, int number) {
         x += border, y += border;
@@ -202,15 +221,51 @@ private:
             errors.push_back(text_format("no tile \"%s\" for '%c'", name_at(x, y), sign));
             return;
         }
-        const std::string other = is_large(*tile) ? scene.background : found ? other_tile(*found, x, y) : "";
+        const std::string ground = art.layers ? "" : scene.background;
+        if (is_large(*tile) && art.layers) return put_mark(x, y, *found);
+        const std::string other = is_large(*tile) ? ground : found ? other_tile(*found, x, y) : "";
         if (!other.empty()) tile = art.tile(other);
         if (!tile) errors.push_back("no tile \"" + other + "\"");
-        if (tile) put(x, y, tile->numbers[0]);
-        if (!found || !found->info) return;
-        const bool stands = tall.count(found->info) && y > 0 && floor_below(x, y);
+        if (tile) put(x, y, number_of(*tile));
+        if (found) put_mark(x, y, *found);
+    }
+
+    void put_mark(int x, int y, const Letter &letter) {
+        const int mark = letter.to ? place_of(letter.to) : letter.info;
+        if (!mark) return;
+        const bool stands = tall.count(mark) && y > 0 && floor_below(x, y);
         const size_t at = size_t(y + border - stands) * level.w + x + border;
-        level.info[at] = uint16_t(found->info);
-        if (found->wide) level.info[at + 1] = uint16_t(found->info);
+        level.info[at] = uint16_t(mark);
+        if (letter.wide) level.info[at + 1] = uint16_t(mark);
+    }
+    int place_of(char sign) {
+        for (int y = 0; y < h; ++y)
+            if (const size_t x = rows[size_t(y)].find(sign); x != std::string::npos)
+                return int(x + size_t(border)) << 8 | (y + border);
+        errors.push_back(text_format("'%c' is nowhere on the map", sign));
+        return 0;
+    }
+
+    // The landscape's background goes on from cell to cell when it is a picture of many.
+    void fill_back() {
+        for (int y = 0; y < level.h; ++y)
+            for (int x = 0; x < level.w; ++x) {
+                const size_t at = size_t(y) * level.w + x;
+                if (level.tiles[at] & BACK) {
+                    level.back[at] = level.tiles[at] & ~BACK;
+                    level.tiles[at] = 0;
+                    continue;
+                }
+                const Letter *found =
+                    letter(rows[size_t(std::clamp(y - border, 0, h - 1))][size_t(std::clamp(x - border, 0, w - 1))]);
+                const std::string &name = found && !found->on.empty() ? found->on : scene.background;
+                const TileArt *behind = art.tile(name);
+                if (behind)
+                    level.back[at] =
+                        uint16_t(behind->numbers[size_t(y % behind->rows * behind->columns + x % behind->columns)]);
+                else
+                    errors.push_back("no tile \"" + name + "\"");
+            }
     }
 
     static bool is_large(const TileArt &tile) { return tile.columns * tile.rows > 1; }
@@ -225,8 +280,12 @@ private:
         const int top = y + 1 < h && floor_below(x, y) ? y - tile->rows + 1 : y;
         for (int down = 0; down < tile->rows; ++down)
             for (int across = 0; across < tile->columns; ++across)
-                if (top + down >= 0 && top + down < h && x + across < w)
-                    put(x + across, top + down, tile->numbers[size_t(down * tile->columns + across)]);
+                if (top + down >= 0 && top + down < h && x + across < w) {
+                    put(x + across, top + down, number_of(*tile, size_t(down * tile->columns + across)));
+                    // Each cell of a door knows where it leads.
+                    const Letter *found = letter(rows[row][column]);
+                    if (found && found->to) put_mark(x + across, top + down, *found);
+                }
     }
 
     // The screen never shows the outermost cells: a rim of one tile that stands nowhere else, and within it the map
@@ -238,7 +297,7 @@ private:
                 const int near_x = std::clamp(x, 0, w - 1), near_y = std::clamp(y, 0, h - 1);
                 const bool last = x == -border || y == -border || x == w + border - 1 || y == h + border - 1;
                 if (near_x == x && near_y == y) continue;
-                put(x, y, last && rim ? rim->numbers[0] : beyond(near_x, near_y));
+                put(x, y, last && rim ? number_of(*rim) : beyond(near_x, near_y));
             }
     }
 
@@ -248,8 +307,8 @@ private:
         const Letter *found = letter(rows[size_t(y)][size_t(x)]);
         if (!found) return shown;
         for (const std::string &side : {found->left, found->right})
-            if (const TileArt *tile = art.tile(side); tile && tile->numbers[0] == shown)
-                return art.tile(found->tile)->numbers[0];
+            if (const TileArt *tile = art.tile(side); tile && number_of(*tile) == shown)
+                return number_of(*art.tile(found->tile));
         return shown;
     }
 
@@ -268,6 +327,7 @@ Level Legend::level(const std::string &file, const std::string &text, const ArtB
     const Plan given = plan(file, text);
     LevelBuilder builder(given.scene, given.rows, given.border, art, tall);
     Level level = builder.build();
+    level.name = given.name, level.song = given.song;
     for (const std::string &error : builder.errors) errors.push_back(file + ": " + error);
     return level;
 }

@@ -11,6 +11,8 @@
 struct Level {
     int w = 0, h = 0;
     std::vector<uint16_t> tiles, info;  // rows from the top
+    std::vector<uint16_t> back;         // Zuvu 4-6: the layer behind
+    std::string name, song;             // likewise
 
     uint16_t tile(int x, int y) const { return x >= 0 && y >= 0 && x < w && y < h ? tiles[size_t(y) * w + x] : 0; }
     uint16_t mark(int x, int y) const { return x >= 0 && y >= 0 && x < w && y < h ? info[size_t(y) * w + x] : 0; }
@@ -23,6 +25,8 @@ struct Letter {
     int info = 0;
     std::vector<std::string> also;  // now and then one of these instead, so that large areas don't repeat
     bool wide = false;              // the mark stands on the next cell too
+    char to = 0;                    // Zuvu 4-6: the mark is where that letter stands
+    std::string on;                 // likewise: what is behind it instead of the landscape's background
 };
 
 struct Landscape {
@@ -43,6 +47,7 @@ private:
         Landscape scene;
         std::vector<std::string> rows;
         int border = 2;  // cells around the map that the screen never shows
+        std::string name, song;
     };
     Plan plan(const std::string &file, const std::string &text);
     void letter(const std::string &file, const std::string &line, Landscape &into);

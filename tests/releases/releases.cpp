@@ -18,7 +18,9 @@ const std::vector<std::string> MADE_UP_IDS = {"zuvu1", "zuvu2", "zuvu3"};
 
 std::optional<std::string> Source::text(const std::string &name) const {
     const std::string folder = join_path(TG_SOURCE_DIR, "tests/releases");
-    if (const std::string own = join_path(join_path(folder, id), name); exists(own)) return read_text(own);
+    const std::string family = id >= "zuvu4" ? "shared4to6" : "shared";
+    for (const std::string &place : {id, family})
+        if (const std::string path = join_path(join_path(folder, place), name); exists(path)) return read_text(path);
     return read_text(join_path(join_path(folder, "shared"), name));
 }
 
@@ -44,7 +46,8 @@ const MadeUpParts &made_up_parts(const std::string &id) {
     std::lock_guard guard(lock);
     const auto found = made.find(id);
     if (found != made.end()) return found->second;
-    MadeUpParts parts = build_doruvidez(id.back() - '0');
+    const int episode = id.back() - '0';
+    MadeUpParts parts = episode < 4 ? build_doruvidez(episode) : build_vedezu(episode);
     if (!parts.errors.empty()) {
         std::sort(parts.errors.begin(), parts.errors.end());
         parts.errors.erase(std::unique(parts.errors.begin(), parts.errors.end()), parts.errors.end());
@@ -85,6 +88,7 @@ bool write_releases(const std::string &folder, std::string *error) {
 
 std::string walk_report(const std::string &id) {
     const MadeUpParts &parts = made_up_parts(id);
+    if (id >= "zuvu4") return "";  // nobody walks there yet
     WalkRules rules;
     rules.pogo = id != "zuvu1";
     if (id == "zuvu2") rules.ride_across = {6};

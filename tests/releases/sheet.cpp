@@ -28,9 +28,22 @@ Drawing level_picture(const MadeUpParts &parts, const Level &level, const std::m
     Drawing all(level.w * 16, level.h * 16, 0);
     for (int y = 0; y < level.h; ++y)
         for (int x = 0; x < level.w; ++x) {
+            if (!level.back.empty()) all.draw(parts.back_tiles[level.back[size_t(y * level.w + x)]], x * 16, y * 16);
             const int tile = level.tile(x, y);
             if (tile < int(parts.tiles.size())) all.draw(parts.tiles[tile], x * 16, y * 16);
         }
+    if (!level.back.empty()) {  // Zuvu 4-6 have too many marks for pictures: their numbers will do
+        for (int i = 0; i < level.w * level.h; ++i) {
+            const std::string mark = level.info[size_t(i)] ? std::to_string(level.info[size_t(i)] & 255) : "";
+            for (size_t digit = 0; digit < mark.size(); ++digit) {
+                const int x = i % level.w * 16 + int(digit) * 5, y = i / level.w * 16 + 4;
+                for (int dot = 0; dot < 64; ++dot)
+                    if (parts.art.font[size_t(mark[digit])].get(dot % 8, dot / 8) == 1)
+                        all.set(x + dot % 8, y + dot / 8, 15);
+            }
+        }
+        return all;
+    }
     for (int y = 0; y < level.h; ++y)
         for (int x = 0; x < level.w; ++x)
             if (const auto actor = actors.find(level.mark(x, y)); actor != actors.end())
@@ -66,7 +79,9 @@ void write_sheets(const std::string &file) {
         for (const std::string &name : parts.sprite_names)
             if (const Drawing *one = parts.art.find(name)) sprites.put(*one);
         sprites.save(start + "sprites.png", 3);
-        for (const Drawing &one : parts.tiles) tiles.put(one);
+        for (const auto *layer : {&parts.back_tiles, &parts.tiles})
+            for (const Drawing &one : *layer)
+                if (one.w && (parts.back_tiles.empty() || one.pixels != Drawing(16, 16).pixels)) tiles.put(one);
         tiles.save(start + "tiles.png", 2);
         Drawing font(256, 64);
         for (int i = 0; i < 256; ++i) font.draw(parts.art.font[i], i % 32 * 8, i / 32 * 8);

@@ -7,18 +7,12 @@
 #include "base/text.h"
 #include "tests/releases/art.h"
 
-namespace {
+static constexpr double TIMER_HZ = 1193182;
 
-constexpr double TIMER_HZ = 1193182;
+void SpeakerSound::tone(double hz) {
+    steps.push_back(hz < 20 ? 0 : uint16_t(std::clamp(TIMER_HZ / hz, 20.0, 65000.0)));
+}
 
-struct Sound {
-    int priority = 0;
-    std::vector<uint16_t> steps;
-
-    void tone(double hz) { steps.push_back(hz < 20 ? 0 : uint16_t(std::clamp(TIMER_HZ / hz, 20.0, 65000.0))); }
-};
-
-// "c4" to "b7", with "#" or "b" behind the letter.
 double pitch(const std::string &note) {
     const std::string letters = "c d ef g a b";
     const size_t step = letters.find(note[0]);
@@ -27,7 +21,7 @@ double pitch(const std::string &note) {
     return 440 * std::pow(2, (int(step) + half - 9) / 12.0 + (note.back() - '4'));
 }
 
-bool add(Sound &sound, const std::vector<std::string> &words) {
+static bool add(SpeakerSound &sound, const std::vector<std::string> &words) {
     const auto value = [&](size_t at) { return at < words.size() ? std::atof(words[at].c_str()) : 0; };
     if (words[0] == "slide") {
         const int ticks = std::max(1, int(value(3)));
@@ -49,11 +43,9 @@ bool add(Sound &sound, const std::vector<std::string> &words) {
     return true;
 }
 
-}  // namespace
-
-Bytes make_sounds(const std::string &text, const std::vector<std::string> &names, std::vector<std::string> &errors) {
-    std::map<std::string, Sound> sounds;
-    Sound *sound = nullptr;
+std::map<std::string, SpeakerSound> read_sounds(const std::string &text, std::vector<std::string> &errors) {
+    std::map<std::string, SpeakerSound> sounds;
+    SpeakerSound *sound = nullptr;
     for (const std::string &line : split(text, '\n')) {
         const std::vector<std::string> words = words_of(strip(line));
         if (words.empty() || words[0] == "//") continue;
@@ -64,6 +56,11 @@ Bytes make_sounds(const std::string &text, const std::vector<std::string> &names
             errors.push_back("sounds.txt: what is \"" + line + "\"?");
         }
     }
+    return sounds;
+}
+
+Bytes make_sounds(const std::string &text, const std::vector<std::string> &names, std::vector<std::string> &errors) {
+    const std::map<std::string, SpeakerSound> sounds = read_sounds(text, errors);
     ByteWriter out;
     out.text(std::string("SND\0", 4));
     out.u16(0), out.u16(uint16_t(names.size()));

@@ -1,0 +1,188 @@
+// The reader of Zuvu 4-6 releases, on made-up releases and on damaged ones.
+#include "games/vedezu/data/gal_data.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <random>
+
+#include "base/digest.h"
+#include "base/text.h"
+#include "games/vedezu/data/exe_tables.h"
+#include "sim/lzexe.h"
+#include "tests/releases/lzexe_packer.h"
+#include "tests/releases/releases.h"
+
+namespace vedezu {
+
+using Files = std::map<std::string, Bytes>;
+
+static const std::string VARS = TG_SOURCE_DIR "/data/vedezu";
+static const Files &four() { return made_up_release("zuvu4").files; }
+
+static std::string load_error(const Files &files) {
+    GalData data;
+    return data.load_game(ReleaseFiles(files), "CK4", VARS) ? "" : data.error;
+}
+
+TEST(GalData, FindsEveryTableInTheProgram) {
+    GalData data;
+    ASSERT_TRUE(data.load_game(ReleaseFiles(four()), "CK4", VARS)) << data.error;
+    ASSERT_TRUE(data.has_numbers) << "the numbers found are those that the release was written with";
+    EXPECT_EQ(data.why_not_played(), "");
+    EXPECT_EQ(data.tileinfo.size(), 2u * data.gfx.numTiles16 + 7u * data.gfx.numTiles16m);
+    EXPECT_EQ(data.aud.startAdlibSounds, data.aud.numSounds);
+    EXPECT_EQ(data.aud.startMusic, 3 * data.aud.numSounds);
+    EXPECT_GE(data.aud.numSongs, 6);
+
+    const int zuvu = int(data.episode.get_int("SPR_ZUVUSTANDR"));
+    const SpriteInfo &info = data.sprite_table.at(size_t(zuvu - data.gfx.offSprites));
+    EXPECT_EQ(data.chunk(zuvu).size(), size_t(info.width) * info.height * 5);
+    EXPECT_EQ((std::array{info.xl, info.yl, info.xh, info.yh}), (std::array<int16_t, 4>{64, 64, 320, 496}));
+    EXPECT_EQ(data.sprite(zuvu).w, info.width * 8);
+    EXPECT_EQ(data.title_picture().pixels.size(), 64000u);
+    EXPECT_EQ(data.backdrop_tile().size(), 256u);
+    EXPECT_TRUE(data.tile16m(0).empty()) << "0 stands for no tile";
+    EXPECT_EQ(data.chunk_exp_length(data.gfx.offTiles16m), 160);
+    EXPECT_EQ(data.chunk(data.gfx.offTiles8).size(), 3456u);
+
+    ASSERT_TRUE(data.has_map(1));
+    EXPECT_FALSE(data.has_map(18));
+    EXPECT_EQ(data.map_names[1], "Fog Wood");
+    const auto map = data.load_map(1);
+    ASSERT_TRUE(map);
+    EXPECT_EQ(map->plane[2].size(), size_t(map->width * map->height));
+    EXPECT_NE(std::ranges::find(map->plane[2], 1), map->plane[2].end()) << "Zuvu starts somewhere";
+    std::string error;
+    EXPECT_FALSE(data.load_map(18, &error));
+    EXPECT_EQ(error, "GAMEMAPS.CK4: map 18 does not exist");
+
+    const Bytes speaker = data.audio_chunk(int(data.episode.get_int("SOUND_ZUVUJUMP")));
+    ASSERT_GE(speaker.size(), 7u);
+    EXPECT_EQ(speaker.size(), long_at(speaker, 0) + 6);
+    EXPECT_TRUE(data.audio_chunk(data.aud.startDigiSounds, &error).empty());
+    EXPECT_TRUE(data.audio_chunk(data.num_audio_chunks(), &error).empty());
+    EXPECT_EQ(error, text_format("AUDIO: no chunk %d", data.num_audio_chunks()));
+}
+
+TEST(GalData, SaysWhatIsWrongWithARelease) {
+    const struct {
+        const char *file;
+        std::function<void(Bytes &)> damage;  // none: the file is missing
+        const char *error;
+    } cases[] = {
+        {"EGAGRAPH.CK4", nullptr, "EGAGRAPH.CK4: cannot open ("},
+        {"AUDIO.CK4", [](Bytes &b) { b.clear(); }, "AUDIO.CK4: is empty"},
+        {"ZUVU4E.EXE", nullptr, "no ZUVU4*.EXE beside the data"},
+        {"ZUVU4E.EXE", [](Bytes &b) { b[28] = 'X'; }, "ZUVU4E.EXE: not an LZEXE 0.91 program"},
+        {"EGAGRAPH.CK4", [](Bytes &b) { b.resize(b.size() - 9); }, "ZUVU4E.EXE: holds no table of graphics that fits"},
+        {"GAMEMAPS.CK4", [](Bytes &b) { b.resize(b.size() / 2); }, "ZUVU4E.EXE: holds no table of maps that fits"},
+        {"AUDIO.CK4", [](Bytes &b) { b.push_back(0); }, "ZUVU4E.EXE: holds no table of sounds that fits"},
+    };
+    for (const auto &c : cases) {
+        Files files = four();
+        if (c.damage)
+            c.damage(files[c.file]);
+        else
+            files.erase(c.file);
+        EXPECT_THAT(load_error(files), testing::StartsWith(c.error)) << c.file;
+    }
+}
+
+TEST(GalData, ACopyWithoutItsListOfNumbersIsReadButNotPlayed) {
+    Files files = four();
+    const std::string list = text_of(files["GFXCHUNK.CK4"]);
+    for (const std::string &other : {std::string(), replace_all(list, "%intarray gfxInfo 108", "%intarray gfxInfo 107"),
+                                     "%include EPISODE.CK4\n" + list}) {
+        files["GFXCHUNK.CK4"] = bytes_of(other);
+        GalData data;
+        ASSERT_TRUE(data.load_game(ReleaseFiles(files), "CK4", VARS)) << data.error;
+        EXPECT_FALSE(data.has_numbers);
+        EXPECT_NE(data.why_not_played(), "");
+        EXPECT_TRUE(data.title_picture().empty());
+        EXPECT_TRUE(data.load_map(1));
+    }
+    files["GFXCHUNK-MINE.CK4"] = bytes_of(list);  // beside one that is meant for another version
+    GalData data;
+    ASSERT_TRUE(data.load_game(ReleaseFiles(files), "CK4", VARS)) << data.error;
+    EXPECT_TRUE(data.has_numbers);
+}
+
+TEST(GalData, TakesTheTextsOfAKnownProgram) {
+    Files files = four();
+    Bytes image = LzExe::unpack(files["ZUVU4E.EXE"]);
+    KnownExe build;
+    build.name = "ours";
+    build.strings = {{"ck_str_demo", image.size()}, {"ck4_str_councilMessage:7", image.size()}, {"ck_str_new", 0}};
+    for (const char c : std::string("A KNOWN TEXT\0", 13)) image.push_back(uint8_t(c));
+    files["ZUVU4E.EXE"] = pack_lzexe(image);
+    build.sha256 = sha256(files["ZUVU4E.EXE"]);
+    build.image_size = LzExe::unpack(files["ZUVU4E.EXE"]).size();
+    // Where the tables lie: the graphics' ends with the archive's size, the maps' begins on the next 16 bytes.
+    const size_t size = files["EGAGRAPH.CK4"].size();
+    size_t end = 0;
+    while (image[end] != uint8_t(size) || image[end + 1] != uint8_t(size >> 8) || image[end + 2] != uint8_t(size >> 16))
+        ++end;
+    build.graph_head = 64, build.graph_head_len = end + 3 - 64;
+    build.map_head = (end + 3 + 15) / 16 * 16;
+    build.graph_dict = 0;  // nothing of the kind: the right one is found all the same
+    KNOWN_EXES.push_back(build);
+    GalData data;
+    EXPECT_TRUE(data.load_game(ReleaseFiles(files), "CK4", VARS)) << data.error;
+    KNOWN_EXES.pop_back();
+    EXPECT_EQ(data.episode.get_string("ck_str_demo"), "A KNOWN TEXT");
+    EXPECT_EQ(data.episode.string_arrays["ck4_str_councilMessage"].at(7), "A KNOWN TEXT");
+    EXPECT_EQ(data.episode.strings.count("ck_str_new"), 0u) << "nothing is added";
+    EXPECT_TRUE(data.load_map(1));
+    EXPECT_TRUE(data.has_numbers);
+}
+
+TEST(GalData, PlaysTheLevelMakersMaps) {
+    GalData data;
+    ASSERT_TRUE(data.load_game(ReleaseFiles(four()), "CK4", VARS)) << data.error;
+    ByteWriter head, maps;
+    maps.text("maker");
+    const Words words = {8, 1, 2, 3, 4};  // their length, then a map of 2 x 2
+    for (int plane = 0; plane < 3; ++plane) maps.u16(10), maps.bytes(words_to_bytes(words));
+    head.u16(MAP_TAG), head.u32(uint32_t(maps.data.size()));
+    head.fill_to(402);
+    for (int plane = 0; plane < 3; ++plane) maps.u32(uint32_t(5 + plane * 12));
+    for (int plane = 0; plane < 3; ++plane) maps.u16(12);
+    maps.u16(2), maps.u16(2), maps.text("  My level \0x"), maps.fill_to(5 + 36 + 38);
+    ASSERT_TRUE(data.use_maps(head.data, maps.data)) << data.error;
+    EXPECT_EQ(data.map_names[0], "My level");
+    EXPECT_EQ(data.load_map(0)->plane[1], (Words{1, 2, 3, 4}));
+    EXPECT_EQ(data.map_plane_sizes(0)[2], (std::pair{12, 10}));
+    EXPECT_FALSE(data.has_map(1));
+    EXPECT_FALSE(data.use_maps(Bytes(401), maps.data));
+    EXPECT_EQ(data.error, "the maker's MAPHEAD is not a map table (401 bytes)");
+}
+
+// Whatever a file holds, the reader answers with an error or with a release that can be used.
+TEST(GalData, SurvivesRandomDamage) {
+    std::mt19937 random(4);
+    const Bytes image = LzExe::unpack(four().at("ZUVU4E.EXE"));
+    for (int round = 0; round < 40; ++round) {
+        Files files = four();
+        const char *names[] = {"EGAGRAPH.CK4", "GAMEMAPS.CK4", "AUDIO.CK4", "ZUVU4E.EXE", "GFXCHUNK.CK4"};
+        Bytes unpacked = image;
+        const bool tables = round % 5 == 3 && round % 2;  // hit behind the packing
+        Bytes &file = tables ? unpacked : files[names[round % 5]];
+        for (int i = 0; i < 6; ++i) {
+            const size_t end = random() % 2 ? file.size() : std::min<size_t>(file.size(), 400);
+            file[random() % end] = random() % 4 ? uint8_t(random()) : 255;
+        }
+        if (tables) files["ZUVU4E.EXE"] = pack_lzexe(unpacked);
+        GalData data;
+        if (!data.load_game(ReleaseFiles(files), "CK4", VARS)) {
+            EXPECT_FALSE(data.error.empty());
+            continue;
+        }
+        for (int map = 0; map < 20; ++map) data.load_map(map);
+        for (int chunk = 0; chunk < data.num_chunks(); chunk += 7) data.chunk(chunk);
+        for (int chunk = 0; chunk < data.num_audio_chunks(); ++chunk) data.audio_chunk(chunk);
+        data.title_picture();
+    }
+}
+
+}  // namespace vedezu

@@ -1,0 +1,545 @@
+// Zuvu 4 to 6: graphics, levels, sounds, songs and the executable of one episode in their file formats, with the list that
+// names their numbers beside them.
+#include <algorithm>
+#include <array>
+#include <queue>
+
+#include "base/folders.h"
+#include "base/text.h"
+#include "games/packed_data.h"
+#include "games/vedezu/data/gal_data.h"
+#include "tests/releases/build.h"
+#include "tests/releases/lzexe_packer.h"
+#include "tests/releases/songs.h"
+#include "tests/releases/vedezu_names.h"
+
+namespace {
+
+using vedezu::AudioInfo;
+using vedezu::GfxInfo;
+
+struct Episode {
+    const char *title, *exe;
+};
+const Episode EPISODES[3] = {{"Zizevidur Azer 4: The Silent Seers", "ZUVU4E.EXE"},
+                             {"Zizevidur Azer 5: The Station of Doom", "ZUVU5E.EXE"},
+                             {"Zizevidur Azer 6: Who Took the Sitter?", "ZUVU6C.EXE"}};
+
+constexpr int FONTS = 3, TILES8 = 108, TILES8M = 36, MOST_LEVELS = 25;
+
+// A chunk before it is packed. Most have their length before them.
+struct Chunk {
+    Bytes bytes;
+    bool there = false, has_length = true;
+
+    Chunk() = default;
+    explicit Chunk(Bytes data, bool length = true) : bytes(std::move(data)), there(true), has_length(length) {}
+};
+
+// The shortest code for these chunks: the two rarest bytes or groups become one group, until there is one left.
+HuffDict best_code(const std::vector<Chunk> &chunks) {
+    std::array<uint64_t, 256> count;
+    count.fill(1);
+    for (const Chunk &chunk : chunks)
+        for (const uint8_t byte : chunk.bytes) ++count[byte];
+    using Group = std::pair<uint64_t, uint16_t>;  // how often, and its link
+    std::priority_queue<Group, std::vector<Group>, std::greater<>> groups;
+    for (size_t byte = 0; byte < count.size(); ++byte) groups.emplace(count[byte], uint16_t(byte));
+    HuffDict dict{};
+    for (uint16_t node = 0; node < 255; ++node) {
+        uint64_t sum = 0;
+        for (const size_t bit : {0, 1}) {
+            dict[node * 2u + bit] = groups.top().second;
+            sum += groups.top().first;
+            groups.pop();
+        }
+        groups.emplace(sum, uint16_t(256 + node));
+    }
+    return dict;
+}
+
+struct Archive {
+    ByteWriter file;
+    std::vector<uint32_t> starts;
+    HuffDict dict;
+
+    static constexpr uint32_t NONE = 0xFFFFFFFF;
+
+    explicit Archive(const std::vector<Chunk> &chunks) : dict(best_code(chunks)) {
+        const HuffCodes codes = huff_codes(dict);
+        for (const Chunk &chunk : chunks) {
+            starts.push_back(chunk.there ? uint32_t(file.data.size()) : NONE);
+            if (chunk.bytes.empty()) continue;
+            if (chunk.has_length) file.u32(uint32_t(chunk.bytes.size()));
+            file.bytes(huff_compress(chunk.bytes, codes));
+        }
+        starts.push_back(uint32_t(file.data.size()));
+    }
+};
+
+// The mask, if there is one, then the four planes of a drawing. A set bit of the mask lets the ground through.
+Bytes planes_of(const Drawing &drawing, bool masked) {
+    const int wide = (drawing.w + 7) / 8;
+    Bytes bytes;
+    for (int plane = masked ? -1 : 0; plane < 4; ++plane) {
+        const size_t start = bytes.size();
+        bytes.resize(start + size_t(wide) * size_t(drawing.h));
+        for (int y = 0; y < drawing.h; ++y)
+            for (int x = 0; x < wide * 8; ++x) {
+                const int8_t colour = drawing.get(x, y);
+                const bool set = plane < 0 ? colour == CLEAR : colour != CLEAR && (colour >> plane & 1);
+                if (set) bytes[start + size_t(y * wide + x / 8)] |= uint8_t(0x80 >> x % 8);
+            }
+    }
+    return bytes;
+}
+
+class Writer {
+public:
+    explicit Writer(int number)
+        : number(number),
+          episode(EPISODES[number - 4]),
+          source("zuvu" + std::to_string(number)),
+          extension(".CK" + std::to_string(number)) {}
+
+    MadeUpParts build() {
+        KnownRelease &known = parts.release.known;
+        known.id = source.id, known.title = episode.title, known.version = "made up", known.exe = episode.exe;
+        read_texts();
+        graphics();
+        audio();
+        maps();
+        file("GFXCHUNK") = bytes_of(list_of_numbers());
+        program();
+        for (const auto *list :
+             {&source.errors, &parts.art.errors, &small.errors, &watch.errors, &legend.errors, &names.errors})
+            parts.errors.insert(parts.errors.end(), list->begin(), list->end());
+        return std::move(parts);
+    }
+
+private:
+    Bytes &file(const std::string &name) { return parts.release.files[name + extension]; }
+    void fault(const std::string &text) { parts.errors.push_back(source.id + ": " + text); }
+
+    void read_texts() {
+        ArtBook &art = parts.art;
+        art.layers = true;
+        art.first_free_tile = 1, art.tile_count = 3000;
+        for (const char *name : {"font.txt", "things.txt", "zuvu.txt", "items.txt", "creatures.txt", "tiles.txt",
+                                 "pictures.txt", "title.txt"})
+            if (const auto text = source.text(name)) art.read(source.id + "/" + name, *text);
+        art.finish();
+        small.read("small_tiles.txt", source.need("small_tiles.txt"));
+        watch.read("watch_font.txt", source.need("watch_font.txt"));
+        legend.read(source.id + "/legend.txt", source.need("legend.txt"));
+
+        names.read("names_all.txt", source.need("names_all.txt"));
+        names.read(source.id + "/names.txt", source.need("names.txt"));
+        VarFile rows;
+        const std::string vars = join_path(join_path(TG_SOURCE_DIR, "data"), "vedezu");
+        if (!rows.load(join_path(vars, "EPISODE" + extension))) fault(rows.error);
+        names.add_sprites(rows, art);
+        gfx.hdrMasked = 1, gfx.hdrSprites = 2;
+        gfx.offBitmaps = 3 + FONTS;
+        gfx.numBitmaps = uint16_t(names.pictures.size()), gfx.numMasked = uint16_t(names.masked.size());
+        gfx.offMasked = uint16_t(gfx.offBitmaps + gfx.numBitmaps);
+        gfx.offSprites = uint16_t(gfx.offMasked + gfx.numMasked);
+        names.number_sprites(gfx.offSprites);
+
+        for (int level = 0; level < MOST_LEVELS; ++level) {
+            const std::string name = text_format("level%02d.txt", level);
+            if (const auto text = source.text(name))
+                parts.levels[level] = legend.level(source.id + "/" + name, *text, art);
+        }
+    }
+
+    // ---- Pictures
+
+    void graphics() {
+        int last_sprite = gfx.offSprites;
+        for (const auto &[name, chunk] : names.sprites) last_sprite = std::max(last_sprite, chunk);
+        gfx.numSprites = uint16_t(last_sprite + 1 - gfx.offSprites);
+        chunks.resize(size_t(last_sprite) + 1);
+        chunks[3] = Chunk(font_chunk(parts.art, 8)), chunks[4] = Chunk(font_chunk(watch, 8));
+        chunks[5] = Chunk(story_font());
+        ByteWriter sizes[3];
+        add_pictures(names.pictures, gfx.offBitmaps, false, sizes[0]);
+        add_pictures(names.masked, gfx.offMasked, true, sizes[1]);
+        add_sprites(sizes[2]);
+        for (size_t table = 0; table < 3; ++table) chunks[table] = Chunk(sizes[table].data);
+
+        gfx.offTiles8 = uint16_t(chunks.size()), gfx.numTiles8 = TILES8, gfx.numTiles8m = TILES8M;
+        chunks.push_back(Chunk(small_tiles(0, TILES8, false), false));
+        gfx.offTiles8m = uint16_t(chunks.size());
+        chunks.push_back(Chunk(small_tiles(128, TILES8M, true), false));
+        gfx.offTiles16 = uint16_t(chunks.size()), gfx.numTiles16 = add_tiles(true, parts.back_tiles);
+        gfx.offTiles16m = uint16_t(chunks.size()), gfx.numTiles16m = add_tiles(false, parts.tiles);
+        gfx.offTiles32 = gfx.offTiles32m = gfx.offBinaries = uint16_t(chunks.size());
+        for (const auto &[name, where] : names.binaries) add_binary(name, where);
+        demo_start = chunks.size();
+        add_demos();
+        gfx.numBinaries = uint16_t(chunks.size() - gfx.offBinaries);
+
+        Archive archive(chunks);
+        file("EGAGRAPH") = archive.file.data;
+        for (const uint32_t start : archive.starts) egahead.u16(uint16_t(start)), egahead.u8(uint8_t(start >> 16));
+        egadict = words_to_bytes(archive.dict);
+    }
+
+    void add_pictures(const std::vector<std::string> &list, int first, bool masked, ByteWriter &sizes) {
+        for (size_t i = 0; i < list.size(); ++i) {
+            const auto drawn = parts.art.pictures.find(list[i]), screen = parts.art.screens.find(list[i]);
+            const Drawing picture = drawn != parts.art.pictures.end()   ? drawn->second
+                                    : screen != parts.art.screens.end() ? screen->second
+                                                                        : names.plain_picture(list[i], parts.art);
+            parts.picture_names.push_back(list[i]);
+            parts.art.pictures[list[i]] = parts.art.drawings[list[i]] = picture;
+            sizes.u16(uint16_t((picture.w + 7) / 8)), sizes.u16(uint16_t(picture.h));
+            chunks[size_t(first) + i] = Chunk(planes_of(picture, masked));
+        }
+    }
+
+    void add_sprites(ByteWriter &sizes) {
+        std::map<int, std::string> by_chunk;
+        for (const auto &[name, chunk] : names.sprites) by_chunk[chunk] = name;
+        sizes.fill_to(size_t(gfx.numSprites) * 18);
+        for (const auto &[chunk, name] : by_chunk) {
+            const auto drawn = parts.art.sprites.find(name);
+            if (drawn == parts.art.sprites.end()) parts.art.sprites[name] = names.plain_sprite(name, parts.art);
+            const SpriteArt &sprite = parts.art.sprites[name];
+            parts.sprite_names.push_back(name);
+            parts.art.drawings[name] = sprite.drawing;
+            const int values[] = {(sprite.drawing.w + 7) / 8,
+                                  sprite.drawing.h,
+                                  0,
+                                  0,
+                                  sprite.left * 16,
+                                  sprite.top * 16,
+                                  (sprite.right + 1) * 16,
+                                  (sprite.bottom + 1) * 16,
+                                  sprite.shifts};
+            size_t at = size_t(chunk - gfx.offSprites) * 18;
+            for (const int value : values) sizes.put_u16(at, uint16_t(value)), at += 2;
+            chunks[size_t(chunk)] = Chunk(planes_of(sprite.drawing, true));
+        }
+    }
+
+    Bytes small_tiles(int first, int count, bool masked) const {
+        Bytes all;
+        for (int i = 0; i < count; ++i) {
+            Drawing tile(8, 8, masked ? CLEAR : 0);
+            tile.draw(small.font[size_t(first + i)], 0, 0);
+            const Bytes planes = planes_of(tile, masked);
+            all.insert(all.end(), planes.begin(), planes.end());
+        }
+        return all;
+    }
+
+    // Numbers that no tile has are left out of the archive. The first one and the last always exist.
+    uint16_t add_tiles(bool back, std::vector<Drawing> &into) {
+        int last = 0;
+        for (const TileArt &tile : parts.art.tiles)
+            if (tile.back == back) last = std::max(last, *std::ranges::max_element(tile.numbers));
+        into.assign(size_t(last) + 1, Drawing());
+        into[0] = Drawing(16, 16, back ? 0 : CLEAR);
+        for (const TileArt &tile : parts.art.tiles)
+            for (size_t i = 0; tile.back == back && i < tile.numbers.size(); ++i)
+                into[size_t(tile.numbers[i])] = tile.images[i];
+        for (Drawing &tile : into) {
+            chunks.push_back(tile.w ? Chunk(planes_of(tile, !back), false) : Chunk());
+            if (!tile.w) tile = Drawing(16, 16, back ? 0 : CLEAR);
+        }
+        return uint16_t(into.size());
+    }
+
+    // Letters as wide as they are drawn, with a pixel between them.
+    static Bytes font_chunk(const ArtBook &art, int height) {
+        std::vector<Drawing> letters = art.font;
+        for (int digit = 0; digit < 10; ++digit) letters[size_t(129 + digit)] = art.font[size_t('0' + digit)];
+        ByteWriter shapes, widths;
+        ByteWriter out;
+        out.u16(uint16_t(height));
+        for (const Drawing &letter : letters) {
+            int left = 8, right = -1;
+            for (int y = 0; y < letter.h; ++y)
+                for (int x = 0; x < letter.w; ++x)
+                    if (letter.get(x, y) != CLEAR) left = std::min(left, x), right = std::max(right, x);
+            out.u16(uint16_t(770 + shapes.data.size()));
+            widths.u8(right < 0 ? 4 : uint8_t(std::min(right - left + 2, 8)));
+            for (int y = 0; y < height; ++y) {
+                uint8_t row = 0;
+                for (int x = left; x <= right; ++x)
+                    if (letter.get(x, y) != CLEAR) row |= uint8_t(0x80 >> (x - left));
+                shapes.u8(row);
+            }
+        }
+        out.bytes(widths.data), out.bytes(shapes.data);
+        return out.data;
+    }
+
+    // The story has its letters elsewhere.
+    Bytes story_font() const {
+        ArtBook story;
+        for (int letter = 0; letter < 26; ++letter) {
+            story.font[size_t(32 + letter)] = parts.art.font[size_t('A' + letter)];
+            story.font[size_t(58 + letter)] = parts.art.font[size_t('a' + letter)];
+        }
+        int at = 84;
+        for (const char sign : {'.', ',', '-', '"', ' ', '!', '\''})
+            story.font[size_t(at++)] = parts.art.font[size_t(sign)];
+        return font_chunk(story, 8);
+    }
+
+    // ---- Texts, words that slide through the title, demos
+
+    void add_binary(const std::string &name, const std::string &where) {
+        binary_numbers.emplace_back(name, int(chunks.size()));
+        if (where.ends_with(".txt"))
+            chunks.push_back(Chunk(help_text(where)));
+        else if (name == "EXTERN_VEDEZU")
+            chunks.push_back(Chunk(Bytes(32000)));
+        else
+            chunks.push_back(Chunk(sliding_word(name, where)));
+    }
+
+    // "@PIC_ORACLE" becomes the picture's number.
+    Bytes help_text(const std::string &name) {
+        std::string text = strip(source.need(name));
+        for (size_t i = names.pictures.size(); i-- > 0;)
+            text = replace_all(text, "@" + names.pictures[i] + " ", std::to_string(gfx.offBitmaps + int(i)) + " ");
+        if (text.find('@') != std::string::npos) fault(name + " has a picture that doesn't exist");
+        return bytes_of(replace_all(text + "\n", "\n", "\r\n"));
+    }
+
+    // 200 rows, each as lengths of clear and drawn pixels in turn. Without a drawing of that name the letters themselves
+    // are enlarged.
+    Bytes sliding_word(const std::string &name, const std::string &word) {
+        constexpr int ROWS = 200, WIDE = 16, HIGH = 25;
+        Drawing picture;
+        if (const Drawing *drawn = parts.art.find(name)) {
+            picture = *drawn;
+        } else {
+            picture = Drawing(int(word.size()) * 8 * WIDE, ROWS);
+            for (int y = 0; y < ROWS; ++y)
+                for (int x = 0; x < picture.w; ++x) {
+                    const Drawing &letter = parts.art.font[uint8_t(word[size_t(x / 8 / WIDE)])];
+                    if (letter.get(x / WIDE % 8, y / HIGH) != CLEAR) picture.set(x, y, 15);
+                }
+        }
+        ByteWriter rows, out;
+        out.u16(0), out.u16(uint16_t(picture.w));
+        for (int y = 0; y < ROWS; ++y) {
+            out.u16(uint16_t(4 + 2 * ROWS + int(rows.data.size())));
+            for (int x = 0, drawn = 0; x < picture.w; drawn ^= 1) {
+                const int from = x;
+                while (x < picture.w && (picture.get(x, y) != CLEAR) == (drawn != 0)) ++x;
+                rows.u16(uint16_t(x - from));
+            }
+            rows.u16(0xFFFF);
+        }
+        out.bytes(rows.data);
+        return out.data;
+    }
+
+    // "demo LEVEL", then lines of a number of frames and what is held: left, right, up, down, jump, pogo.
+    void add_demos() {
+        struct Demo {
+            int level = 0;
+            ByteWriter records;
+        };
+        std::vector<Demo> demos;
+        for (const std::string &line : split(source.need("demos.txt"), '\n')) {
+            const std::vector<std::string> words = words_of(strip(line));
+            if (words.empty() || words[0].starts_with("//")) continue;
+            if (words[0] == "demo" && words.size() == 2) {
+                demos.emplace_back().level = std::atoi(words[1].c_str());
+                continue;
+            }
+            int control = 1 | 1 << 2, frames = std::atoi(words[0].c_str());
+            const std::pair<const char *, int> keys[] = {{"up", -1},   {"down", 1},  {"left", -4},
+                                                         {"right", 4}, {"jump", 16}, {"pogo", 32}};
+            for (size_t word = 1; word < words.size(); ++word) {
+                const auto key = std::ranges::find(keys, words[word], &std::pair<const char *, int>::first);
+                if (key == std::end(keys))
+                    fault("demos.txt: what is \"" + words[word] + "\"?");
+                else
+                    control += key->second;
+            }
+            if (demos.empty() || frames < 1) {
+                fault("demos.txt: what is \"" + line + "\"?");
+                continue;
+            }
+            for (; frames > 0; frames -= 254)
+                demos.back().records.u8(uint8_t(std::min(frames, 254))), demos.back().records.u8(uint8_t(control));
+        }
+        for (const Demo &demo : demos) {
+            ByteWriter out;
+            out.u16(uint16_t(demo.level)), out.u16(uint16_t(demo.records.data.size()));
+            out.bytes(demo.records.data);
+            chunks.push_back(Chunk(out.data));
+        }
+    }
+
+    // ---- Sounds: for the speaker, for the AdLib, as many empty ones, then the songs
+
+    void audio() {
+        std::map<std::string, SpeakerSound> drawn = read_sounds(source.need("sounds.txt"), parts.errors);
+        std::vector<SpeakerSound> sounds(1);
+        sounds[0].steps = {0};  // what an unknown name plays
+        for (const std::string &name : names.sounds) {
+            SpeakerSound &sound = drawn[name];
+            if (sound.steps.empty()) {  // nobody has written it yet
+                sound.priority = 10;
+                for (int i = 0; i < 8; ++i) sound.tone(300 + 60 * double(sounds.size() % 12) + 20 * i);
+            }
+            sounds.push_back(sound);
+        }
+        std::vector<Chunk> all;
+        for (const SpeakerSound &sound : sounds) all.push_back(Chunk(speaker_chunk(sound)));
+        for (const SpeakerSound &sound : sounds) all.push_back(Chunk(adlib_chunk(sound)));
+        for (size_t i = 0; i < sounds.size(); ++i) all.push_back(Chunk(Bytes()));
+        songs = make_songs(source.need("songs.txt"), parts.errors);
+        for (const Song &song : songs) all.push_back(Chunk(song.chunk));
+        Archive archive(all);
+        file("AUDIO") = archive.file.data;
+        for (const uint32_t start : archive.starts) audiohed.u32(start);
+        audiodct = words_to_bytes(archive.dict);
+    }
+
+    // ---- Levels
+
+    void maps() {
+        ByteWriter out, headers;
+        out.text("Levels for Tovaglider");
+        headers.u16(MAP_TAG);
+        for (int number = 0; number < vedezu::GalData::NUM_MAPS; ++number) {
+            const auto found = parts.levels.find(number);
+            if (found == parts.levels.end()) {
+                headers.u32(0);
+                continue;
+            }
+            const Level &level = found->second;
+            ByteWriter places, lengths;
+            for (const auto *plane : {&level.back, &level.tiles, &level.info}) {
+                Words words = rlew_compress(*plane, MAP_TAG);
+                words.insert(words.begin(), uint16_t(plane->size() * 2));
+                const Bytes packed = backref_compress(words);
+                places.u32(uint32_t(out.data.size())), lengths.u16(uint16_t(packed.size() + 2));
+                out.u16(uint16_t(words.size() * 2)), out.bytes(packed);
+                if (words.size() > 32767 || packed.size() > 65533) fault(text_format("level %d is too large", number));
+            }
+            headers.u32(uint32_t(out.data.size()));
+            const size_t end = out.data.size() + 38;
+            out.bytes(places.data), out.bytes(lengths.data);
+            out.u16(uint16_t(level.w)), out.u16(uint16_t(level.h));
+            out.text(level.name.substr(0, 15));
+            out.fill_to(end);
+        }
+        file("GAMEMAPS") = out.data;
+        maphead = headers.data;
+    }
+
+    // ---- Which name has which number
+
+    int song_of(int level) {
+        const auto found = parts.levels.find(level);
+        if (found == parts.levels.end() || found->second.song.empty()) return -1;
+        const auto song = std::ranges::find(songs, found->second.song, &Song::name);
+        if (song == songs.end()) fault(text_format("level %d: no song %s", level, found->second.song));
+        return int(song - songs.begin());
+    }
+
+    std::string list_of_numbers() {
+        std::string text = "# The numbers of this release's pictures, sounds and songs, by name.\n";
+        const auto list = [&](const std::string &name, const auto &values) {
+            std::vector<std::string> words;
+            for (const int value : values) words.push_back(std::to_string(value));
+            if (!words.empty()) text += "%intarray " + name + " " + join(words, ", ") + "\n";
+        };
+        const auto one = [&](const std::string &name, int value) {
+            text += "%int " + name + " " + std::to_string(value) + "\n";
+        };
+        list("gfxInfo", gfx.numbers());
+        one("FON_MAINFONT", 3), one("FON_WATCHFONT", 4);
+        for (size_t i = 0; i < names.pictures.size(); ++i) one(names.pictures[i], gfx.offBitmaps + int(i));
+        for (size_t i = 0; i < names.masked.size(); ++i) one(names.masked[i], gfx.offMasked + int(i));
+        for (const auto &[name, chunk] : names.sprites) one(name, chunk);
+        for (const auto &[name, chunk] : binary_numbers) one(name, chunk);
+        one("DEMOSTART", int(demo_start));
+        for (size_t i = 0; i < names.sounds.size(); ++i) one(names.sounds[i], int(i) + 1);
+
+        std::vector<int> starts, ends, item_lumps, item_sounds, music;
+        for (size_t i = 0; i < names.lumps.size(); ++i) {
+            one(names.lumps[i].name, int(i));
+            starts.push_back(names.lumps[i].first), ends.push_back(names.lumps[i].last);
+        }
+        one("NUMLUMPS", int(names.lumps.size()));
+        for (const std::string &name : names.item_lumps)
+            item_lumps.push_back(
+                int(std::ranges::find(names.lumps, name, &VedezuNames::Lump::name) - names.lumps.begin()));
+        for (const std::string &name : names.item_sounds)
+            item_sounds.push_back(int(std::ranges::find(names.sounds, name) - names.sounds.begin()) + 1);
+        for (int level = 0; level < 20; ++level) music.push_back(song_of(level));
+        list("lumpStarts", starts), list("lumpEnds", ends);
+        list("ck_itemLumps", item_lumps), list("ck_itemSounds", item_sounds);
+        list("CK_LevelMusic", music);
+        return text;
+    }
+
+    // ---- The program, which carries the tables
+
+    Bytes tile_information() const {
+        std::array<Bytes, 2> back;
+        std::array<Bytes, 7> front;
+        for (Bytes &table : back) table.resize(gfx.numTiles16);
+        for (Bytes &table : front) table.resize(gfx.numTiles16m);
+        for (const TileArt &tile : parts.art.tiles)
+            for (size_t i = 0; i < tile.numbers.size(); ++i) {
+                const size_t at = size_t(tile.numbers[i]);
+                const bool last = tile.frames > 1 && int(i) == tile.frames - 1;
+                const int step = tile.frames > 1 ? (last ? 1 - tile.frames : 1) : tile.link;
+                if (tile.back) {
+                    back[0][at] = uint8_t(tile.time), back[1][at] = uint8_t(step);
+                    continue;
+                }
+                const int values[] = {
+                    tile.floor_of(i), tile.east, tile.south, tile.west, step, tile.kind | tile.hides << 7, tile.time};
+                for (size_t table = 0; table < 7; ++table) front[table][at] = uint8_t(values[table]);
+            }
+        Bytes all;
+        for (const Bytes &table : back) all.insert(all.end(), table.begin(), table.end());
+        for (const Bytes &table : front) all.insert(all.end(), table.begin(), table.end());
+        return all;
+    }
+
+    void program() {
+        ByteWriter image;
+        image.text("\xCD\x20 A made-up release for Tovaglider, not a program for DOS.");
+        for (const Bytes &table : {egahead.data, maphead, tile_information(), audiohed.data, egadict, audiodct}) {
+            image.fill_to((image.data.size() + 15) / 16 * 16);
+            image.bytes(table);
+        }
+        parts.release.files[episode.exe] = pack_lzexe(image.data);
+    }
+
+    const int number;
+    const Episode &episode;
+    Source source;
+    std::string extension;
+    Legend legend;
+    ArtBook small, watch;  // tiles of 8 x 8 (masked ones 128 further), and the narrow letters
+    VedezuNames names;
+    MadeUpParts parts;
+
+    GfxInfo gfx;
+    std::vector<Chunk> chunks;
+    std::vector<std::pair<std::string, int>> binary_numbers;
+    size_t demo_start = 0;
+    std::vector<Song> songs;
+    ByteWriter egahead, audiohed;
+    Bytes egadict, audiodct, maphead;
+};
+
+}  // namespace
+
+MadeUpParts build_vedezu(int episode) { return Writer(episode).build(); }

@@ -112,6 +112,10 @@ TEST(GalObjects, AreListedByAgeAndTakenOutOnce) {
             while (engine.ck_numObjects < GalCK::CK_MAX_OBJECTS) engine.CK_GetNewObj(true);
             EXPECT_EQ(&engine.CK_GetNewObj(true), &engine.ck_tempObj);
             engine.CK_RemoveObj(engine.ck_tempObj);
+            CK_object &shot = engine.ck_objArray[50];
+            shot.type = GalZuvu4::CT4_EnemyShot, shot.active = engine.OBJ_EXISTS_ONLY_ONSCREEN;
+            EXPECT_EQ(&engine.CK_GetNewObj(false), &shot) << "it makes room for what the level needs";
+            EXPECT_EQ(engine.ck_lastObject, &shot);
             EXPECT_EQ(engine.ck_numObjects, GalCK::CK_MAX_OBJECTS);
             engine.CK_GetNewObj(false);
         },

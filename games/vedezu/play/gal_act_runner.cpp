@@ -55,8 +55,7 @@ int GalAct::CK_ActionThink(CK_object &obj, int tics) {
         _move_by(obj, action, s16(action.timer - obj.actionTimer));
     } else {
         _move_by(obj, action, 1);
-        const bool moves = (action.velX && obj.xDirection) || (action.velY && obj.yDirection);
-        if (moves && !(&obj == ck_zuvuObj && ck_zuvuState.platform)) _moved_by_step(obj);
+        if ((action.velX && obj.xDirection) || (action.velY && obj.yDirection)) _moved_by_step(obj);
     }
     obj.actionTimer = 0;
     _think(obj, action);

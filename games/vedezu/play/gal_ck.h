@@ -107,9 +107,10 @@ public:
     CK_object &CK_GetNewObj(bool nonCritical);  // non-critical: ck_tempObj when all are taken
     void CK_RemoveObj(CK_object &obj);
     void _drop_by_product();
-    std::span<int16_t CK_object::*const> words_with_sprites(int type) const;  // user words, of that class
-    void CK_RemoveOtherSprites(CK_object &obj);                               // those
-    int CK_ConvertObjPointerTo16BitOffset(const CK_object *obj) const;        // as under DOS, for `user` words
+    // Stars, eyes, flames: the `user` words in which objects of that class keep further sprites
+    std::span<int16_t CK_object::*const> words_with_sprites(int type) const;
+    void CK_RemoveOtherSprites(CK_object &obj);
+    int CK_ConvertObjPointerTo16BitOffset(const CK_object *obj) const;  // as under DOS, for `user` words
     CK_object *CK_ConvertObj16BitOffsetToPointer(int offset);
 
     void play_state(GalStream &s) override {

@@ -103,8 +103,7 @@ void GalPlay::_run_objects() {
                 const bool tired = US_RndT() < 2 * SD_GetSpriteSync();
                 if (tired || vl_screenFaded || ck_startingSavedGame) {
                     obj->sde = RF_RemoveSpriteDraw(obj->sde);
-                    if (obj->type == CT_CLASS(Kind::StunnedCreature))
-                        obj->user3 = RF_RemoveSpriteDrawUsing16BitOffset(obj->user3);
+                    CK_RemoveOtherSprites(*obj);
                     obj->active = OBJ_INACTIVE;
                     continue;
                 }

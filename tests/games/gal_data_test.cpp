@@ -65,6 +65,20 @@ TEST(GalData, FindsEveryTableInTheProgram) {
     EXPECT_EQ(error, text_format("AUDIO: no chunk %d", data.num_audio_chunks()));
 }
 
+// Zuvu 5 and 6 have large gaps between the numbers of their tiles.
+TEST(GalData, ReadsEveryEpisode) {
+    for (const char number : {'4', '5', '6'}) {
+        GalData data;
+        const Files &files = made_up_release(std::string("zuvu") + number).files;
+        ASSERT_TRUE(data.load_game(ReleaseFiles(files), std::string("CK") + number, VARS)) << data.error;
+        EXPECT_TRUE(data.has_numbers) << number;
+        EXPECT_EQ(data.episode.get_int("ck_episodeNumber"), number - '0');
+        for (int chunk = 0; chunk < data.num_chunks(); ++chunk)
+            EXPECT_EQ(data.chunk(chunk).empty(), data.chunk_start(chunk) < 0) << chunk;
+        for (int map = 0; map < GalData::NUM_MAPS; ++map) EXPECT_EQ(data.load_map(map).has_value(), data.has_map(map));
+    }
+}
+
 TEST(GalData, SaysWhatIsWrongWithARelease) {
     const struct {
         const char *file;

@@ -126,7 +126,7 @@ private:
         art.layers = true;
         art.first_free_tile = 1, art.tile_count = 3000;
         for (const char *name : {"font.txt", "things.txt", "zuvu.txt", "items.txt", "creatures.txt", "tiles.txt",
-                                 "pictures.txt", "title.txt"})
+                                 "machines.txt", "pictures.txt", "title.txt"})
             if (const auto text = source.text(name)) art.read(source.id + "/" + name, *text);
         art.finish();
         small.read("small_tiles.txt", source.need("small_tiles.txt"));
@@ -297,7 +297,7 @@ private:
         if (where.ends_with(".txt"))
             chunks.push_back(Chunk(help_text(where)));
         else if (name == "EXTERN_VEDEZU")
-            chunks.push_back(Chunk(Bytes(32000)));
+            chunks.push_back(Chunk(flying_stars()));
         else
             chunks.push_back(Chunk(sliding_word(name, where)));
     }
@@ -339,6 +339,25 @@ private:
         }
         out.bytes(rows.data);
         return out.data;
+    }
+
+    // The stars of an explosion: places across, speeds, places down, speeds, in 1/128 pixels. They fly from the middle.
+    static Bytes flying_stars() {
+        constexpr int STARS = 4000, PIXEL = 128;
+        std::array<ByteWriter, 4> columns;
+        uint32_t lot = 5;
+        const auto next = [&](int below) {
+            lot = lot * 1664525u + 1013904223u;
+            return int((lot >> 8) % uint32_t(below));
+        };
+        for (int i = 0; i < STARS; ++i) {
+            const int x = next(120) - next(120), y = next(60) - next(60), speed = 4 + next(12);
+            columns[0].u16(uint16_t((160 + x) * PIXEL)), columns[1].i16(int16_t(x * speed));
+            columns[2].u16(uint16_t((100 + y) * PIXEL)), columns[3].i16(int16_t(y * speed));
+        }
+        Bytes all;
+        for (const ByteWriter &column : columns) all.insert(all.end(), column.data.begin(), column.data.end());
+        return all;
     }
 
     // "demo LEVEL", then lines of a number of frames and what is held: left, right, up, down, jump, pogo.

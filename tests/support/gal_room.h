@@ -1,6 +1,6 @@
 // A bare room for the physics, objects and creatures of Zuvu 4-6: a floor, nothing else, tiles that a test gives their
-// meaning, and frames of exactly 3 tics, so that numbers can be worked out by hand. It needs no release: pictures,
-// sounds and the screen stay out of it.
+// meaning, and frames of exactly 3 tics, so that numbers can be worked out by hand. It needs no release: there are
+// pictures of some sort, and no sounds. RF_Refresh works and takes the time it takes.
 //
 //     GalRoom<GalZuvu4> room("%action CK4_ACT_SlugMove0 100 @SLUG @SLUG ScaledOnce 0 1 9 8 0 CK4_SlugMove NULL NULL NULL");
 //     room.play([&] {
@@ -26,6 +26,8 @@ public:
     RoomData() {
         gfx.numTiles16 = gfx.numTiles16m = TILES;
         gfx.offSprites = 1, gfx.numSprites = SPRITES;
+        gfx.offTiles16 = 1 + SPRITES, gfx.offTiles16m = gfx.offTiles16 + TILES;
+        chunk_starts.resize(size_t(gfx.offTiles16m + TILES));
         tileinfo.resize(9 * TILES);
         edges(SOLID, 1, 1, 1, 1);
         // Everybody is one tile wide and 24 pixels tall.
@@ -33,6 +35,28 @@ public:
         episode.parse(
             "%int ck_exe_objArrayOffset 4096 %int ck_exe_spriteArrayOffset 16384 %int ck_exe_animTilesOffset 57344");
     }
+    // Every picture has its own colours. Sprites and foreground tiles have holes.
+    Bytes chunk(int chunk, ErrorText) const override {
+        const bool sprite = chunk >= gfx.offSprites && chunk < gfx.offTiles16, back = chunk < gfx.offTiles16m;
+        if (chunk < gfx.offSprites) return {};
+        const int w = sprite ? sprite_table[size_t(chunk - gfx.offSprites)].width * 8 : 16;
+        const int h = sprite ? sprite_table[size_t(chunk - gfx.offSprites)].height : 16;
+        Bytes holes, colours, planes;
+        for (int i = 0; i < w * h; ++i) {
+            const int x = i % w, y = i / w;
+            holes.push_back((sprite || !back) && (x * 3 + y + chunk) % 7 < 2);
+            colours.push_back(holes.back() ? 0 : uint8_t((chunk + x / 5 + y / 3) % 16));
+        }
+        if (sprite || !back) planes = plane_of(holes, 0);
+        for (int bit = 0; bit < 4; ++bit) {
+            const Bytes plane = plane_of(colours, bit);
+            planes.insert(planes.end(), plane.begin(), plane.end());
+        }
+        return planes;
+    }
+    int chunk_start(int) const override { return 0; }
+    int chunk_comp_length(int) const override { return 100; }
+
     // What a foreground tile does: its edges (1 flat, 2 to 7 slopes), and its kind (MF_)
     void edges(int tile, int top, int right, int bottom, int left, int misc = 0) {
         const int values[] = {top, right, bottom, left, 0, misc};
@@ -57,6 +81,7 @@ public:
         EXPECT_EQ(data->episode.error, "");
         data->ext = std::string("CK") + char('3' + engine.ck_currentEpisode_ep);
         engine.vm = &vm;
+        vm.int8 = [this] { engine.SD_SetTimeCount(engine.SD_GetTimeCount() + 1); };
     }
 
     // Runs the test inside the engine; a quit ends it, and is a failure unless it is expected.
@@ -64,11 +89,13 @@ public:
         engine.use_data(data);
         engine.prepare_machine();
         engine.test = [this, &test] {
+            engine.VL_Startup(), engine.CA_Startup(), engine.RF_Startup();
             engine.ca_mapOn = 1;
             engine.ca_mapWidth = RoomData::WIDTH, engine.ca_mapHeight = RoomData::HEIGHT;
             for (Words &plane : engine.CA_mapPlanes) plane.assign(RoomData::WIDTH * RoomData::HEIGHT, 0);
             for (int y = FLOOR; y < RoomData::HEIGHT; ++y)
                 for (int x = 0; x < RoomData::WIDTH; ++x) engine.CA_SetTileAtPos(x, y, 1, SOLID);
+            engine.RF_NewMap();
             engine.ck_gameState.currentLevel = 1;
             engine.ck_gameState.difficulty = Engine::D_Normal;
             engine.set_up_actions();

@@ -12,6 +12,7 @@
 #include <array>
 #include <memory>
 #include <optional>
+#include <set>
 #include <span>
 #include <string>
 #include <string_view>
@@ -43,6 +44,8 @@ struct GalCosts {
 struct VL_Surface {
     VL_Surface() = default;
     VL_Surface(int w, int h) : w(w), h(h), pixels(size_t(w) * size_t(h)) {}
+    uint8_t *at(int x, int y) { return pixels.data() + y * w + x; }
+    const uint8_t *at(int x, int y) const { return pixels.data() + y * w + x; }
 
     int w = 0, h = 0;
     Bytes pixels;
@@ -83,6 +86,7 @@ struct CA_Cache {
     uint8_t ca_levelnum = 0, ca_levelbit = 1;            // menus and dialogs mark on a level above the game's
     std::vector<uint8_t> ca_lumpsNeeded;                 // 1: the level needs that lump of chunks
     std::vector<std::shared_ptr<const Bytes>> CA_audio;  // by audio chunk
+    std::set<int> ca_missingChunks;                      // the log has told of them
 };
 
 struct VL_Video {
@@ -97,6 +101,11 @@ struct VL_Video {
     uint8_t vl_border_color = 0;                                                           // kept through fades
     bool vl_screenFaded = false;                                                           // black: play's keys wait
     int vh_lastMeasuredHeight = 0;
+
+    // The picture of the last frame of play, and where on the screen surface it was: tells what was drawn over it since.
+    // Empty unless the host wants draw lists.
+    Bytes vl_playPicture;
+    int vl_playXpixels = 0, vl_playYpixels = 0;
 
     void state(GalStream &s) { s.numbers(vl_screenFaded); }  // play asks for nothing else
 };
@@ -141,6 +150,7 @@ public:
     void MM_ShowMemory();
     DosMemory::Rules _memory_rules();
     void _memory_gone(MemoryKey key);  // thrown out: its data is forgotten
+    bool _in_memory(MemoryKey key) const;
     std::vector<MemoryUse> memory_report() const override;
     DosMemory mm{_memory_rules()};
     int mm_mainmem = 0, mm_emsmem = 0, mm_xmsmem = 0;  // bytes, for the memory screen
@@ -148,7 +158,8 @@ public:
     // gal_lib_cache.cpp: graphics chunks
     void CA_Startup();
     void CA_CacheGrChunk(int chunk);
-    ChunkPtr CA_GetGrChunk(int chunk, bool required = true);  // cached if it wasn't; none only when it isn't required
+    ChunkPtr CA_GetGrChunk(int chunk, bool required = true);  // cached if it wasn't; none only when it isn't required:
+                                                              // the log tells that once
     void CA_EnsureGrChunk(int chunk);
     void CA_LockGrChunk(int chunk);
     void CA_MarkGrChunk(int chunk);
@@ -158,7 +169,9 @@ public:
     void CA_DownLevel();
     void CA_SetGrPurge();
     void CA_SetAllPurge();
-    int64_t _chunk_memory(int chunk) const;  // bytes that it took in the DOS program
+    bool _has_gr_chunk(int chunk) const { return chunk >= 0 && size_t(chunk) < ca_graphChunks.size(); }
+    bool _is_size_table(int chunk) const;  // those stay in memory for good, apart from the other chunks
+    int64_t _chunk_memory(int chunk, size_t expanded) const;  // bytes that it took in the DOS program
 
     // gal_lib_lumps.cpp: groups of chunks that a level needs together
     void CA_InitLumps(int numLumps);
@@ -225,13 +238,17 @@ public:
     void VL_Shutdown();
     void VL_Present();                                   // the frame's end: shows the screen, waits for the retrace
     void VL_ShowRows(int y0, int y1, int colour = -1);   // at once; a colour from 0 on fills them on the card
-    void VL_ShowPixels(std::span<const int> positions);  // at once; y x 320 + x
+    void VL_ShowPixels(std::span<const int> positions);  // at once, with their neighbours in a byte; y x 320 + x
     void VL_ClearVideo();
     void VL_SetScrollCoords(int x, int y);
     int VL_GetTics(int wait);     // since the last VL_Present; waits until there are so many
     void VL_DelayTics(int tics);  // retraces
     FrameNotes frame_notes() override;
-    ShownLists lists{320 * 200 * 6 / 10};
+    void _write_row(int page, int y, const uint8_t *pixels);  // of the visible picture
+    const uint8_t *_window_row(int y, std::span<uint8_t, VL_EGAVGA_GFX_WIDTH> made) const;
+    void _remember_play_picture();                        // a frame of play is about to be presented
+    std::optional<PictureArea> _drawn_over_play() const;  // since then; none: something else is shown
+    ShownLists lists{240 * 184};  // the status window is the largest that leaves something of play around it
 
     // gal_lib_palette.cpp: colours and fades
     void VL_SetPaletteAndBorderColor(const Palette &palette);

@@ -17,42 +17,107 @@ const PictureSize &GalLib::VH_GetMaskedBitmapTableEntry(int bitmap) const {
 
 const SpriteInfo &GalLib::VH_GetSpriteTableEntry(int sprite) const { return entry_of(data->sprite_table, sprite); }
 
-GalLib::Size GalLib::VH_MeasurePropString(std::string_view /*text*/, int /*font*/) {
-    not_ported("VH_MeasurePropString");
+void GalLib::VH_Plot(int x, int y, int colour) { VL_ScreenRect(x, y, 1, 1, colour); }
+
+void GalLib::VH_HLine(int x1, int x2, int y, int colour) { VL_ScreenRect(x1, y, x2 - x1 + 1, 1, colour); }
+
+void GalLib::VH_VLine(int y1, int y2, int x, int colour) { VL_ScreenRect(x, y1, 1, y2 - y1 + 1, colour); }
+
+void GalLib::VH_Bar(int x, int y, int w, int h, int colour) { VL_ScreenRect(x, y, w, h, colour); }
+
+// ---- Pictures
+
+// A part of a chunk; nothing when the chunk doesn't hold it, and then nothing is drawn.
+static ByteView part_of(const ShiftedSprite &chunk, int64_t at, int64_t length) {
+    if (at < 0 || at + length > int64_t(chunk.data.size())) return {};
+    return ByteView(chunk.data).subspan(size_t(at), size_t(length));
 }
 
-void GalLib::VH_Plot(int /*x*/, int /*y*/, int /*colour*/) { not_ported("VH_Plot"); }
-
-void GalLib::VH_HLine(int /*x1*/, int /*x2*/, int /*y*/, int /*colour*/) { not_ported("VH_HLine"); }
-
-void GalLib::VH_VLine(int /*y1*/, int /*y2*/, int /*x*/, int /*colour*/) { not_ported("VH_VLine"); }
-
-void GalLib::VH_Bar(int /*x*/, int /*y*/, int /*w*/, int /*h*/, int /*colour*/) { not_ported("VH_Bar"); }
-
-void GalLib::VH_DrawTile8(int /*x*/, int /*y*/, int /*tile*/) { not_ported("VH_DrawTile8"); }
-
-void GalLib::VH_DrawTile8M(int /*x*/, int /*y*/, int /*tile*/) { not_ported("VH_DrawTile8M"); }
-
-void GalLib::VH_DrawBitmap(int /*x*/, int /*y*/, int /*chunk*/) { not_ported("VH_DrawBitmap"); }
-
-void GalLib::VH_DrawMaskedBitmap(int /*x*/, int /*y*/, int /*chunk*/) { not_ported("VH_DrawMaskedBitmap"); }
-
-void GalLib::VH_DrawSprite(int /*x*/, int /*y*/, int /*chunk*/) { not_ported("VH_DrawSprite"); }
-
-void GalLib::VH_DrawShiftedSprite(int /*x*/, int /*y*/, int /*chunk*/, int /*shift*/) {
-    not_ported("VH_DrawShiftedSprite");
+void GalLib::VH_DrawTile8(int x, int y, int tile) {
+    const ChunkPtr tiles = CA_GetGrChunk(ca_gfxInfoE.offTiles8);
+    VL_UnmaskedToScreen(part_of(*tiles, tile * 32, 32), x, y, 8, 8);
 }
 
-void GalLib::VH_DrawShiftedSpriteMask(int /*x*/, int /*y*/, int /*chunk*/, int /*shift*/, int /*colour*/) {
-    not_ported("VH_DrawShiftedSpriteMask");
+void GalLib::VH_DrawTile8M(int x, int y, int tile) {
+    const ChunkPtr tiles = CA_GetGrChunk(ca_gfxInfoE.offTiles8m);
+    VL_MaskedBlitToScreen(part_of(*tiles, tile * 40, 40), x, y, 8, 8);
 }
 
-void GalLib::VH_DrawPropChar(int /*x*/, int /*y*/, int /*font*/, int /*character*/, int /*colour*/) {
-    not_ported("VH_DrawPropChar");
+void GalLib::VH_DrawBitmap(int x, int y, int chunk) {
+    const PictureSize &size = VH_GetBitmapTableEntry(chunk - ca_gfxInfoE.offBitmaps);
+    VL_UnmaskedToScreen(CA_GetGrChunk(chunk)->data, x & ~7, y, size.width * 8, size.height);
 }
 
-void GalLib::VH_DrawPropString(std::string_view /*text*/, int /*x*/, int /*y*/, int /*font*/, int /*colour*/) {
-    not_ported("VH_DrawPropString");
+void GalLib::VH_DrawMaskedBitmap(int x, int y, int chunk) {
+    const PictureSize &size = VH_GetMaskedBitmapTableEntry(chunk - ca_gfxInfoE.offMasked);
+    VL_MaskedBlitToScreen(CA_GetGrChunk(chunk)->data, x & ~7, y, size.width * 8, size.height);
+}
+
+// On the next even pixel to the left.
+void GalLib::VH_DrawSprite(int x, int y, int chunk) { VH_DrawShiftedSprite(x & ~7, y, chunk, (x & 7) / 2); }
+
+void GalLib::VH_DrawShiftedSprite(int x, int y, int chunk, int shift) {
+    const ChunkPtr sprite = CA_GetGrChunk(chunk);
+    const int w = sprite->width[size_t(shift & 3)], h = VH_GetSpriteTableEntry(chunk - ca_gfxInfoE.offSprites).height;
+    VL_MaskedBlitToScreen(part_of(*sprite, sprite->start[size_t(shift & 3)], w * h * 5), x, y, w * 8, h);
+}
+
+void GalLib::VH_DrawShiftedSpriteMask(int x, int y, int chunk, int shift, int colour) {
+    const ChunkPtr sprite = CA_GetGrChunk(chunk);
+    const int w = sprite->width[size_t(shift & 3)], h = VH_GetSpriteTableEntry(chunk - ca_gfxInfoE.offSprites).height;
+    VL_1bppInvBlitToScreen(part_of(*sprite, sprite->start[size_t(shift & 3)], w * h), x, y, w * 8, h, colour);
+}
+
+// ---- Letters
+
+namespace {
+
+// A font chunk: the height, where each letter's rows begin, their widths in pixels, and the rows.
+class Font {
+public:
+    explicit Font(ByteView bytes) : bytes(bytes.size() >= LETTERS ? bytes : ByteView()) {}
+
+    int height() const { return bytes.empty() ? 0 : word_at(bytes, 0); }
+    int width(char letter) const { return bytes.empty() ? 0 : bytes[WIDTHS + uint8_t(letter)]; }
+    ByteView rows(char letter) const {
+        const size_t at = bytes.empty() ? 0 : word_at(bytes, 2 + 2 * size_t(uint8_t(letter)));
+        return at < bytes.size() ? bytes.subspan(at) : ByteView();
+    }
+
+private:
+    static constexpr size_t WIDTHS = 2 + 256 * 2, LETTERS = WIDTHS + 256;
+    const ByteView bytes;
+};
+
+constexpr int FIRST_FONT = 3;  // chunk
+
+}  // namespace
+
+GalLib::Size GalLib::VH_MeasurePropString(std::string_view text, int font) {
+    Size size{0, vh_lastMeasuredHeight};
+    if (text.empty()) return size;
+    const ChunkPtr chunk = CA_GetGrChunk(FIRST_FONT + font);
+    const Font letters(chunk->data);
+    for (const char letter : text) size.w = u16(size.w + letters.width(letter));
+    size.h = vh_lastMeasuredHeight = letters.height();
+    return size;
+}
+
+// Letters change the colours under them: written twice they are gone, and white ones are black on white.
+void GalLib::VH_DrawPropChar(int x, int y, int font, int character, int colour) {
+    const ChunkPtr chunk = CA_GetGrChunk(FIRST_FONT + font);
+    const Font letters(chunk->data);
+    const char letter = char(character);
+    VL_1bppXorWithScreen(letters.rows(letter), x, y, letters.width(letter), letters.height(), colour);
+}
+
+void GalLib::VH_DrawPropString(std::string_view text, int x, int y, int font, int colour) {
+    const ChunkPtr chunk = CA_GetGrChunk(FIRST_FONT + font);
+    const Font letters(chunk->data);
+    for (const char letter : text) {
+        VL_1bppXorWithScreen(letters.rows(letter), x, y, letters.width(letter), letters.height(), colour);
+        x += letters.width(letter);
+    }
 }
 
 }  // namespace vedezu

@@ -1,16 +1,25 @@
 // Lumps: groups of chunks that a level needs together.
+#include <algorithm>
+
 #include "games/vedezu/core/gal_lib.h"
 
 namespace vedezu {
 
-void GalLib::CA_InitLumps(int /*numLumps*/) { not_ported("CA_InitLumps"); }
+void GalLib::CA_InitLumps(int numLumps) { ca_lumpsNeeded.assign(size_t(std::max(numLumps, 0)), 0); }
 
-void GalLib::CA_ClearLumps() { not_ported("CA_ClearLumps"); }
+void GalLib::CA_ClearLumps() { std::ranges::fill(ca_lumpsNeeded, 0); }
 
-void GalLib::CA_MarkLumpNeeded(int /*lump*/) {}  // still to be written
+void GalLib::CA_MarkLumpNeeded(int lump) {
+    if (lump >= 0 && size_t(lump) < ca_lumpsNeeded.size()) ca_lumpsNeeded[size_t(lump)] = 1;
+}
 
-void GalLib::CA_MARKLUMP(Name /*name*/) {}  // still to be written
+void GalLib::CA_MARKLUMP(Name name) { CA_MarkLumpNeeded(vars.integer(name, -1)); }
 
-void GalLib::CA_MarkAllLumps() { not_ported("CA_MarkAllLumps"); }
+void GalLib::CA_MarkAllLumps() {
+    const std::span<const int32_t> starts = vars.int_list("lumpStarts"), ends = vars.int_list("lumpEnds");
+    const size_t lumps = std::min({ca_lumpsNeeded.size(), starts.size(), ends.size()});
+    for (size_t lump = 0; lump < lumps; ++lump)
+        for (int chunk = starts[lump]; ca_lumpsNeeded[lump] && chunk <= ends[lump]; ++chunk) CA_MarkGrChunk(chunk);
+}
 
 }  // namespace vedezu

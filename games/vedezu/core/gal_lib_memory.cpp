@@ -1,4 +1,6 @@
 // The DOS program's memory: what is free decides which chunks stay in the cache.
+#include <algorithm>
+
 #include "games/vedezu/core/gal_lib.h"
 
 namespace vedezu {
@@ -10,20 +12,56 @@ GalLib::MemoryLayout GalLib::mm_layout() const {
             .intro_screen = {8583, 250}};
 }
 
-void GalLib::MM_Startup() {}  // still to be written
+void GalLib::MM_Startup() {
+    constexpr int EMS = 65536, EMS_PARAGRAPHS = EMS / 16;
+    const MemoryLayout layout = mm_layout();
+    mm.start({layout.data_segment, layout.conventional, layout.high});
+    mm_mainmem = (layout.data_segment.length + layout.conventional.length) * 16;
+    mm_emsmem = EMS;
+    mm_xmsmem = (layout.high.length - EMS_PARAGRAPHS) * 16;
+    mm.get({MemoryKey::BUFFER}, MM_BUFFERSIZE);
+}
 
-void GalLib::MM_ShowMemory() { not_ported("MM_ShowMemory"); }
+// A pixel for each paragraph: red is locked, purple may go, blue is in use, and white begins a block.
+void GalLib::MM_ShowMemory() {
+    const auto draw = [&](int first, int end, int colour) {
+        for (int i = first; i < std::min(end, VL_EGAVGA_GFX_WIDTH * VL_EGAVGA_GFX_HEIGHT); ++i)
+            VH_Plot(vl_scrollXpixels + i % VL_EGAVGA_GFX_WIDTH, vl_scrollYpixels + i / VL_EGAVGA_GFX_WIDTH, colour);
+    };
+    int free = 0;
+    for (const DosMemory::Block &block : mm.blocks()) {
+        draw(free, block.start, 0);
+        draw(block.start, block.end(), block.locked ? 12 : block.purge > 0 ? 5 : 9);
+        draw(block.start, block.start + 1, 15);
+        free = block.end();
+    }
+    VH_UpdateScreen();
+}
 
 DosMemory::Rules GalLib::_memory_rules() {
     return {.quit = [this](const std::string &why) { Quit(why); },
             .gone = [this](MemoryKey key) { _memory_gone(key); },
             .in_use = [this] { return _sound_in_memory(); },
-            .moving = {},
+            .moving = [this](bool on) { vm->card.bios_set_border(on ? 15 : vl_adapterPalette[16]); },
             .spend = [this](int64_t units) { cost(units); }};
 }
 
-void GalLib::_memory_gone(MemoryKey /*key*/) {}  // still to be written
+void GalLib::_memory_gone(MemoryKey key) {
+    const size_t chunk = size_t(key.number);
+    if (key.kind == MemoryKey::GRAPHICS && chunk < ca_graphChunks.size()) ca_graphChunks[chunk] = nullptr;
+    if (key.kind == MemoryKey::AUDIO && chunk < CA_audio.size()) CA_audio[chunk] = nullptr;
+}
 
-std::vector<MemoryUse> GalLib::memory_report() const { return {}; }  // still to be written
+bool GalLib::_in_memory(MemoryKey key) const {
+    return std::ranges::find(mm.blocks(), key, &DosMemory::Block::key) != mm.blocks().end();
+}
+
+std::vector<MemoryUse> GalLib::memory_report() const {
+    size_t pictures = 0, sounds = 0, map = 0;
+    for (const ChunkPtr &chunk : ca_graphChunks) pictures += chunk ? sizeof *chunk + chunk->data.capacity() : 0;
+    for (const auto &chunk : CA_audio) sounds += chunk ? chunk->capacity() : 0;
+    for (const Words &plane : CA_mapPlanes) map += plane.capacity() * 2;
+    return {{"cached pictures", pictures}, {"cached sounds", sounds}, {"map", map}};
+}
 
 }  // namespace vedezu

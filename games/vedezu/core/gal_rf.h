@@ -50,7 +50,7 @@ struct RF_View {
 };
 
 struct RF_Tiles {
-    VL_Surface rf_tileBuffer;
+    VL_Surface rf_tileBuffer;  // whoever draws into it calls lists.spoil(0): draw lists don't tell of that
     std::array<uint8_t, GalConstants::RF_BUFFER_SIZE> rf_dirtyBlocks{};  // see RFL_MarkBlockDirty; a ring:
     int rf_dirtyBufferOffset = 0;                                        // where its first row begins
     std::vector<RF_AnimTileTimer> rf_animTileTimers;
@@ -68,6 +68,7 @@ struct RF_Sprites {
     std::vector<RF_SpriteDrawEntry *> rf_freeSprites;  // the next one is the last
     std::vector<PictureArea> rf_spriteErasers;         // map pixels to be painted over at the next refresh
     uint32_t draw_gen = 0;
+    bool rf_toldOfCrowd = false;  // the log knows that sprites were left out
 
     void state(GalStream &s) {
         for (std::vector<RF_SpriteDrawEntry *> &layer : rf_layers)
@@ -92,6 +93,8 @@ public:
     void RFL_NewRowVert(bool right);
     void RF_RenderTile16(int x, int y, int tile);   // into a block of the tile buffer
     void RF_RenderTile16m(int x, int y, int tile);  // over it
+    bool _in_buffer(int tileX, int tileY) const;
+    void _draw_cell(int tileX, int tileY);  // a cell of the map into its block; outside the map all is black
     // A block: 0 clean, 1 its tiles changed, 2 an eraser passed over it, 3 a sprite was drawn on it
     void RFL_MarkBlockDirty(int x, int y, int value) override;
     int RFL_IsBlockDirty(int x, int y) const override;
@@ -108,9 +111,15 @@ public:
     void RFL_RemoveAnimRect(int tileX, int tileY, int tileW, int tileH);
     void RFL_RemoveAnimCol(int tileX);
     void RFL_RemoveAnimRow(int tileY);
+    template <class Left>
+    void _remove_anim_tiles(Left left);  // those of which it says so
     void RFL_AnimateTiles();
     int RFL_ConvertAnimTileTimerIndexTo16BitOffset(int timer) const;
     int RFL_ConvertAnimTileTimer16BitOffsetToIndex(int offset) const;  // -1 for a value that names no timer in use
+    int _next_tile(int tag) const;  // of its animation. Tags have bit 15 set for foreground tiles
+    int _tile_time(int tag) const;  // tics that it shows
+    int _start_timer(int tag);      // or finds the one that shows this tile; -1: there are too many
+    void _advance(RF_AnimTileTimer &timer);
 
     // gal_rf_sprites.cpp: the table of sprites
     void RFL_SetupSpriteTable();
@@ -149,8 +158,10 @@ public:
 
     // Filled in by the modules above; each says where.
     virtual void CK_ScrollStatusWindow() {}                  // gal_play_status: DrawHook::STATUS_WINDOW
+    virtual int _status_window_bottom() const { return 0; }  // gal_play_status: the last row that it covers, meanwhile
     virtual void CK_UpdateFadeDrawing() {}                   // gal_game_level: DrawHook::FADE
-    virtual void _complete_draw_list(ScrollList &) const {}  // gal_play_loop: what play alone knows of a frame
+    // gal_play_loop: what play alone knows of a frame: `stepped`, `reveal`, and the score box's slot
+    virtual void _complete_draw_list(ScrollList &) const {}
 };
 
 }  // namespace vedezu

@@ -100,6 +100,7 @@ public:
     void CK_DrawStatusWindow();
     void CK_ScrollStatusWindow() override;
     std::string CK_LevelName(int map) const;
+    int _status_window_bottom() const override { return ck_statusWindowYPx; }
     void CK_DrawLongRight(int x, int y, int places, int blankTile, int value);
 
     // gal_play_verify.cpp

@@ -1,0 +1,25 @@
+// Draws a scrolling game's draw list in software, at the DOS game's size: it must equal the card's picture.
+#pragma once
+
+#include <algorithm>
+
+#include "render/scroll_layout.h"
+
+inline Bytes compose_list(const ScrollList &list, const ScrollPictures &pictures) {  // 64,000 colour numbers
+    Bytes screen(320 * 200);
+    const auto box = std::ranges::find(list.sprites, list.score_box, &ScrollList::Sprite::slot);
+    for (const DrawOp &op : ScrollLayout::ops(list, pictures)) {
+        ImageRecord image;
+        if (op.kind == DrawOp::TILE) image = pictures.tile(op.id);
+        if (op.kind == DrawOp::MTILE) image = pictures.masked_tile(op.id);
+        if (op.kind == DrawOp::SPRITE || op.kind == DrawOp::FLASH) image = pictures.sprite(op.id);
+        if (!list.score_planes.empty() && op.kind == DrawOp::SPRITE && op.id == box->chunk)
+            image = AssetStage::decode_masked(list.score_planes, image.w / 8, image.h);
+        for (int i = 0; i < image.w * image.h; ++i) {
+            const int x = int(op.x) + i % image.w, y = int(op.y) + i / image.w;
+            if (x < 0 || y < 0 || x >= 320 || y >= 200 || !image.cover[size_t(i)]) continue;
+            screen[size_t(y * 320 + x)] = op.kind == DrawOp::FLASH ? 15 : image.pixels[size_t(i)];
+        }
+    }
+    return screen;
+}

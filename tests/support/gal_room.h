@@ -27,7 +27,7 @@ public:
         gfx.numTiles16 = gfx.numTiles16m = TILES;
         gfx.offSprites = 1, gfx.numSprites = SPRITES;
         gfx.offTiles16 = 1 + SPRITES, gfx.offTiles16m = gfx.offTiles16 + TILES;
-        chunk_starts.resize(size_t(gfx.offTiles16m + TILES));
+        graphics.starts.resize(size_t(gfx.offTiles16m + TILES + 1));
         tileinfo.resize(9 * TILES);
         edges(SOLID, 1, 1, 1, 1);
         // Everybody is one tile wide and 24 pixels tall.

@@ -14,17 +14,34 @@ int AudioFeed::audio_refill(double held, double ready) {
     return there >= LATENCY / 3 ? 0 : int((LATENCY - there) * HostAudio::RATE);
 }
 
-const std::vector<StereoFrame> &AudioFeed::step(const std::vector<SoundEvent> &events, double machine_t, int room,
-                                                uint64_t missing) {
-    frames.clear();
+void AudioFeed::take_events(const std::vector<SoundEvent> &events) {
+    const bool effects = borrowed.from && borrowed.effects && borrowed.from->why_not("vedezu_sfx").empty();
     for (const SoundEvent &event : events) {
         const double at = double(event.at) / double(DosMachine::SECOND);
         switch (event.kind) {
-            case SoundEvent::SPEAKER: audio.push_speaker(at, event.value); break;
+            case SoundEvent::SPEAKER: audio.push_speaker(at, effects ? 0 : event.value); break;
             case SoundEvent::ADLIB: audio.push_opl(at, event.reg, event.value); break;
-            case SoundEvent::EFFECT: break;  // heard through the other two
+            case SoundEvent::EFFECT:  // heard through the other two, or by itself
+                if (effects && event.value > 0 && event.value <= borrowed.names.size())
+                    audio.play_sfx(
+                        at, VedezuSounds::writes(borrowed.from->sound_for(borrowed.names[event.value - 1u]), at));
         }
     }
+}
+
+void AudioFeed::change_song(double machine_t) {
+    if (!borrowed.from || !borrowed.from->is_ready()) return;
+    const int wanted = borrowed.music ? borrowed.level() : -1;
+    if (wanted == song_of) return;
+    song_of = wanted;
+    audio.play_music(machine_t, borrowed.from->music_for(borrowed.game, wanted));
+}
+
+const std::vector<StereoFrame> &AudioFeed::step(const std::vector<SoundEvent> &events, double machine_t, int room,
+                                                uint64_t missing) {
+    frames.clear();
+    change_song(machine_t);
+    take_events(events);
     if (muted) {
         audio.skip_to(machine_t);
         return frames;

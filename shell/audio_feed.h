@@ -3,11 +3,23 @@
 #pragma once
 
 #include <atomic>
+#include <functional>
 #include <thread>
 #include <vector>
 
 #include "shell/game_thread.h"
 #include "shell/host_audio.h"
+#include "shell/vedezu_sounds.h"
+
+// What a game without music borrows from others.
+struct BorrowedSounds {
+    std::unique_ptr<VedezuSounds> from;  // none: nothing. This and what follows is set before the first step
+    std::string game;                    // the one that borrows, "zuvu1"
+    std::vector<std::string> names;      // of its effects, from 1 on
+    std::function<int()> level;          // whose song is to be heard: 0 the world map, -1 none
+
+    std::atomic<bool> effects{false}, music{false};  // as the player wishes, at any time
+};
 
 // What goes into the output at each step. Apart from threads and devices, so that it can be tried step by step.
 class AudioFeed {
@@ -25,12 +37,16 @@ public:
     static int audio_refill(double held, double ready);
 
     HostAudio audio;
+    BorrowedSounds borrowed;
 
 private:
+    void take_events(const std::vector<SoundEvent> &events);
+    void change_song(double machine_t);
     void note_missing(double machine_t, uint64_t missing);
 
     const bool muted;  // events take effect, nothing is heard
     bool started = false;
+    int song_of = -1;  // the level whose song was begun last
     uint64_t missing_told = 0;
     std::vector<StereoFrame> frames;
 };
@@ -45,6 +61,7 @@ public:
     void set_paused(bool on) { stream.set_paused(on); }
     void configure(double music, double effects) { feed.audio.configure(music, effects); }
     uint64_t missing() const { return stream.missing(); }  // frames that the device had to do without
+    BorrowedSounds &borrowed() { return feed.borrowed; }
 
 private:
     void run();

@@ -4,6 +4,7 @@
 #include "base/clock.h"
 #include "base/files.h"
 #include "base/shell_messages.h"
+#include "games/doruvidez/doru_names.h"
 #include "games/engines.h"
 #include "platform/ui/ui.h"
 #include "shell/game_host_run.h"
@@ -63,7 +64,10 @@ bool GameHost::start(const FoundGame &found) {
         if (run && !(down && end_pad_pause()) && !paused()) run->input.touch(code, down);
     };
 
-    for (const char *name : {"native_resolution", "controls", "fix_", "touch_layout", "effects_volume", "fullscreen"})
+    if (!family.has_music && !sound_givers.empty()) borrow_sounds();
+
+    for (const char *name :
+         {"native_resolution", "controls", "fix_", "touch_layout", "effects_volume", "vedezu_sfx", "fullscreen"})
         apply_setting(name);
     lay_out();
     run->audio.start();
@@ -71,6 +75,17 @@ bool GameHost::start(const FoundGame &found) {
     animate(true);
     grab_focus();
     return true;
+}
+
+void GameHost::borrow_sounds() {
+    BorrowedSounds &sounds = run->audio.borrowed();
+    sounds.from = std::make_unique<VedezuSounds>(sound_givers);
+    sounds.game = game_id;
+    sounds.names = doru::doru_names(run->data->needs.episode).SOUND_NAMES;
+    sounds.level = [engine = run->engine.get()] {
+        return engine->shell_on_map ? 0 : engine->shell_in_level ? int(engine->shell_level) : -1;
+    };
+    run->options.why_no_vedezu = [&sounds](const std::string &option) { return sounds.from->why_not(option); };
 }
 
 void GameHost::stop() {

@@ -35,6 +35,7 @@ public:
     std::string saves_dir = join_path(user_dir(), "saves");  // a play-test writes nothing there
     bool force_touch = false;                                // touch controls without a touch screen
     std::function<std::vector<int>()> connected_pads;        // the window's, when unset
+    std::vector<FoundGame> sound_givers;                     // copies of Zuvu 4 and 5, for games without music
     std::function<void(AssetStage &)> sprite_filters;        // what changes the game's sprites; unset: nothing
 
     // game_host.cpp: start and end. A host runs one game, once, and stands on a page by then.
@@ -72,7 +73,9 @@ protected:
 private:
     struct Run;  // all that exists only while a game runs
 
-    void end_if_done();  // game_host.cpp
+    // game_host.cpp
+    void borrow_sounds();
+    void end_if_done();
 
     // game_host_play.cpp
     bool pause_event(const Event &event);

@@ -158,6 +158,10 @@ void GameHost::apply_setting(const std::string &name) {
     } else if (name == "music_volume" || name == "effects_volume") {
         run->audio.configure(options.get_int("music_volume") / 100.0, options.get_int("effects_volume") / 100.0);
         return;
+    } else if (name == "vedezu_sfx" || name == "vedezu_music") {
+        run->audio.borrowed().effects = options.get_bool("vedezu_sfx");
+        run->audio.borrowed().music = options.get_bool("vedezu_music");
+        return;
     } else {
         return;  // what is read when it matters, and the pixels' shape, which the layout asks for
     }

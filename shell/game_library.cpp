@@ -151,6 +151,14 @@ std::vector<FoundGame> GameLibrary::exportable() const {
     return GameExporter::exportable(found);
 }
 
+std::vector<FoundGame> GameLibrary::sound_givers() const {
+    std::vector<FoundGame> givers;
+    for (const char *id : {"zuvu4", "zuvu5"})
+        for (const FoundGame &copy : game(id).copies)
+            if (use_of(copy).readable) givers.push_back(copy);
+    return givers;
+}
+
 // ---- Title pictures: one after the other, in the tiles' order, for the games that have none yet
 
 void GameLibrary::next_art() {

@@ -58,6 +58,7 @@ public:
     bool found_in(const std::string &folder) const;               // any copy of any game, however deep
     const std::string &summary() const { return summary_; }
     std::vector<FoundGame> exportable() const;
+    std::vector<FoundGame> sound_givers() const;  // copies of Zuvu 4 and 5, for the first three games
 
 private:
     void judge(const std::string &id);

@@ -17,6 +17,7 @@ bool Launcher::launch(const std::string &id) {
         if (copy.status != FoundGame::OK) break;
         GameHost &started = add<GameHost>();
         started.settings_path = settings.path;
+        started.sound_givers = library.sound_givers();
         if (started.start(copy)) {
             take_host(started, copy);
             if (error.empty()) return true;

@@ -3,6 +3,7 @@
 // thread.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -43,9 +44,9 @@ public:
     const KnownFamily &family = known_family(engine);
     ControlsModel *const controls;
 
-    // Whether Zuvu 4 and 5's sounds can be offered to a Zuvu 1-3 game; their rows are there only with a host that has
-    // such sounds at all.
-    enum VedezuSounds { NO_SUCH_SOUNDS, NOT_FOUND, FOUND } vedezu_sounds = NO_SUCH_SOUNDS;
+    // Why a Zuvu 1-3 game can't have Zuvu 4 and 5's effects ("vedezu_sfx") or songs ("vedezu_music"); "" when it can.
+    // Unset: the player has neither of the two, and these rows aren't there.
+    std::function<std::string(const std::string &option)> why_no_vedezu;
 
 private:
     using Changes = std::vector<std::string>;

@@ -84,7 +84,7 @@ OptionRows OptionsModel::display_rows() const {
 
 OptionRows OptionsModel::sound_rows() const {
     OptionRows rows = {percent("effects_volume", "Effects volume")};
-    if (!family.has_music && vedezu_sounds == NO_SUCH_SOUNDS) return rows;
+    if (!family.has_music && !why_no_vedezu) return rows;
     if (!family.has_music) {
         rows.push_back(
             on_off("vedezu_sfx", "Zuvu 4-6 sounds",
@@ -92,8 +92,8 @@ OptionRows OptionsModel::sound_rows() const {
         rows.push_back(on_off("vedezu_music", "Zuvu 4-5 music",
                               "Zuvu 4 and 5's music, a track for each level (from your own Zuvu 4 or 5)."));
         for (OptionRow *row : {&rows[1], &rows[2]}) {
-            row->enabled = vedezu_sounds == FOUND;
-            row->why = "Needs Zuvu 4 or Zuvu 5";
+            row->why = why_no_vedezu(row->key);
+            row->enabled = row->why.empty();
             if (!row->enabled) row->value = "Off";
         }
     }

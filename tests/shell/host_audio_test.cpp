@@ -6,6 +6,7 @@
 
 #include "base/files.h"
 #include "tests/support/doru_game.h"
+#include "tests/support/heard.h"
 
 namespace {
 
@@ -148,16 +149,6 @@ TEST(HostAudio, BrokenMusicIsSilentAndNeverHangs) {
     }
 }
 
-void write_wav(const std::string &path, const Frames &frames) {
-    ByteWriter out;
-    const uint32_t size = uint32_t(frames.size() * 4);
-    out.text("RIFF"), out.u32(36 + size), out.text("WAVEfmt "), out.u32(16), out.u16(1), out.u16(2);
-    out.u32(HostAudio::RATE), out.u32(HostAudio::RATE * 4), out.u16(4), out.u16(16), out.text("data"), out.u32(size);
-    for (const StereoFrame &frame : frames)
-        for (const float value : {frame.left, frame.right}) out.u16(uint16_t(int16_t(std::lround(value * 32767))));
-    EXPECT_TRUE(write_file(path, out.data));
-}
-
 // Every sound of the made-up games, one after the other, as the games drive the speaker: one divisor a timer tick.
 TEST(HostAudio, TheGamesSoundsComeOutCleanAndAtTheirPitch) {
     constexpr double TICK = 1 / 145.652;
@@ -181,7 +172,7 @@ TEST(HostAudio, TheGamesSoundsComeOutCleanAndAtTheirPitch) {
             }
         }
         const Frames frames = render(whole, at), same = render(pieces, at, 247);
-        write_wav(testing::TempDir() + "zuvu" + std::to_string(episode) + "_sounds.wav", frames);
+        EXPECT_TRUE(write_wav(testing::TempDir() + "zuvu" + std::to_string(episode) + "_sounds.wav", frames));
 
         ASSERT_GT(tones.size(), 50u);
         EXPECT_LE(loudest(frames), 0.2001f) << "nothing is clipped";

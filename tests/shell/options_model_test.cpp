@@ -63,13 +63,14 @@ TEST(OptionsModel, ShowsEveryPage) {
 
 TEST(OptionsModel, OffersTheLaterGamesSoundsOnlyWhereThereAreAny) {
     Models m;
-    m.options.vedezu_sounds = OptionsModel::NOT_FOUND;
+    EXPECT_EQ(shown(m.options.page("sound")), "Effects volume=80%, Back");
+    m.options.why_no_vedezu = [](const std::string &) { return "Needs Zuvu 4 or Zuvu 5"; };
     EXPECT_EQ(shown(m.options.page("sound")),
               "Effects volume=80%, (Zuvu 4-6 sounds=Off), (Zuvu 4-5 music=Off), Music volume=80%, Back");
     EXPECT_EQ(m.options.page("sound")[1].why, "Needs Zuvu 4 or Zuvu 5");
     m.options.step("vedezu_sfx", 1);
     EXPECT_FALSE(m.options.get_bool("vedezu_sfx"));
-    m.options.vedezu_sounds = OptionsModel::FOUND;
+    m.options.why_no_vedezu = [](const std::string &) { return ""; };
     m.options.step("vedezu_sfx", 1);
     EXPECT_EQ(shown(m.options.page("sound")),
               "Effects volume=80%, Zuvu 4-6 sounds=On, Zuvu 4-5 music=Off, Music volume=80%, Back");

@@ -14,13 +14,26 @@ bool GalData::fail(const std::string &message) {
     return false;
 }
 
-bool GalData::load_game(const ReleaseFiles &files, const std::string &extension, const std::string &vars_folder) {
+bool GalData::read_release(const ReleaseFiles &files, const std::string &extension, const std::string &vars_folder,
+                           ExeTables &tables) {
     ext = upper_case(extension);
     error.clear();
-    ExeTables tables;
     if (!read_archives(files) || !read_tables(files, tables)) return false;
     find_numbers(files, vars_folder);
-    if (!read_episode(vars_folder)) return false;
+    return true;
+}
+
+// The rest is read with them, since the archives tell the tables apart, but not kept.
+bool GalData::load_sounds(const ReleaseFiles &files, const std::string &extension, const std::string &vars_folder) {
+    ExeTables tables;
+    if (!read_release(files, extension, vars_folder, tables)) return false;
+    graphics = {}, maps = {}, tileinfo = {};
+    return true;
+}
+
+bool GalData::load_game(const ReleaseFiles &files, const std::string &extension, const std::string &vars_folder) {
+    ExeTables tables;
+    if (!read_release(files, extension, vars_folder, tables) || !read_episode(vars_folder)) return false;
     for (const auto &[name, text] : tables.strings) {  // a known program's own words, where we have some of that name
         const size_t colon = name.find(':');
         if (const auto found = episode.strings.find(name); found != episode.strings.end()) found->second = text;

@@ -28,6 +28,7 @@ public:
     // gal_data.cpp: the files of a release, and what the episode's variable files say of them. The extension is "CK4";
     // false: `error` says why.
     bool load_game(const ReleaseFiles &files, const std::string &extension, const std::string &vars_folder);
+    bool load_sounds(const ReleaseFiles &files, const std::string &extension, const std::string &vars_folder);  // alone
     std::string error;
     std::string ext;
     VarFile episode;           // with chunk numbers, texts and actions
@@ -69,6 +70,8 @@ protected:
     ChunkArchive graphics, sounds;
 
 private:
+    bool read_release(const ReleaseFiles &files, const std::string &extension, const std::string &vars_folder,
+                      ExeTables &tables);
     bool read_archives(const ReleaseFiles &files);
     bool read_tables(const ReleaseFiles &files, ExeTables &tables);
     void find_numbers(const ReleaseFiles &files, const std::string &vars_folder);

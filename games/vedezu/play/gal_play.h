@@ -36,12 +36,27 @@ public:
     void CK_PlayLoop();
     void _start_play();
     void _play_frame();
-    void _run_objects();  // wakes them, puts them to sleep, and runs those that are awake
+    void _play_objects();
+    void _run_objects();
+    bool _is_awake(CK_object &obj);
     void _collide_objects();
     void _draw_objects();
     void _end_chord();
     void CK_SkipLevel();  // the level ends, won with all that the episode's ending needs from it
-    static CK_object *_after(const CK_object &obj, CK_object *next);
+    // Calls for `first` and all that follow it, by age. The call may remove any of them, and even put a new one into that
+    // place; new ones join at the end.
+    template <class Call>
+    static void each_object(CK_object *first, Call call) {
+        for (CK_object *obj = first; obj;) {
+            const uint32_t life = obj->listed;
+            CK_object *next = obj->next;
+            const uint32_t next_life = next ? next->listed : 0;
+            call(*obj);
+            if (obj->listed == life || !next || next->listed != next_life) next = obj->next;
+            while (next && !next->listed) next = next->next;
+            obj = next;
+        }
+    }
     static bool overlap(const CK_object &a, const CK_object &b) {
         const CK_objPhysData &one = a.clipRects, &two = b.clipRects;
         return one.unitX2 > two.unitX1 && one.unitX1 < two.unitX2 && one.unitY1 < two.unitY2 && one.unitY2 > two.unitY1;
@@ -72,6 +87,7 @@ public:
 
     // gal_play_keys.cpp: Zuvu's buttons, and the keys that stop play for a while
     void CK_HandleInput();
+    void _feel_buttons();  // which are held, and which were let go
     void CK_CheckKeys();
     void _check_panel_keys();
     void CK_ItemCheat();

@@ -10,8 +10,12 @@ namespace vedezu {
 static constexpr int POGO_DELAY = 8;
 
 void GalPlay::CK_HandleInput() {
-    CK_zuvuState &zuvu = ck_zuvuState;
     IN_ReadControls(ck_inputFrame);
+    _feel_buttons();
+}
+
+void GalPlay::_feel_buttons() {
+    CK_zuvuState &zuvu = ck_zuvuState;
     const IN_ControlFrame &frame = ck_inputFrame;
     if (frame.yDirection != IN_motion_Up) zuvu.zuvuSliding = false;
 

@@ -34,19 +34,11 @@ void GalPlay::_start_play() {
 void GalPlay::_play_frame() {
     IN_PumpEvents();
     CK_HandleInput();
-    _run_objects();
-    CK_object &zuvu = *ck_zuvuObj;
-    if (ck_zuvuState.platform) CK_ZuvuRidePlatform(zuvu);
-    _collide_objects();
-    if (on_world_map())
-        mapMiscFlagsCheck(zuvu);
-    else
-        CK_ZuvuCheckSpecialTileInfo(zuvu);
-    _draw_objects();
+    _play_objects();
     if (on_world_map() || under_water())
-        CK_MapCamera(zuvu);
+        CK_MapCamera(*ck_zuvuObj);
     else
-        CK_NormalCamera(zuvu);
+        CK_NormalCamera(*ck_zuvuObj);
     CK_UpdateScoreBox(*ck_scoreBoxObj);
     ck_startingSavedGame = false;
     CK_VERIFY_Frame();
@@ -74,77 +66,81 @@ void GalPlay::_play_frame() {
     _end_chord();
 }
 
-// The object that follows `obj`, after a call that may have removed any object and put a new one into its place. `next`
-// followed it before. New ones join at the end.
-CK_object *GalPlay::_after(const CK_object &obj, CK_object *next) {
-    if (!next || !next->listed) next = obj.next;
-    while (next && !next->listed) next = next->next;
-    return next;
+void GalPlay::_play_objects() {
+    _run_objects();
+    if (ck_zuvuState.platform) CK_ZuvuRidePlatform(*ck_zuvuObj);
+    _collide_objects();
+    if (on_world_map())
+        mapMiscFlagsCheck(*ck_zuvuObj);
+    else
+        CK_ZuvuCheckSpecialTileInfo(*ck_zuvuObj);
+    _draw_objects();
 }
 
 void GalPlay::_run_objects() {
-    const int column = RF_UnitToTile(rf_scrollXUnit), row = RF_UnitToTile(rf_scrollYUnit), wide = _wide_columns();
-    for (CK_object *obj = ck_zuvuObj, *next; obj; obj = _after(*obj, next)) {
-        next = obj->next;
-        const CK_objPhysData &box = obj->clipRects;
-        if (obj->active == OBJ_INACTIVE) {
-            if (box.tileX2 < column - 1 - wide || box.tileX1 > column + RF_SCREEN_WIDTH_TILES + 1 + wide ||
-                box.tileY1 > row + RF_SCREEN_HEIGHT_TILES + 1 || box.tileY2 < row - 1)
-                continue;
-            obj->active = OBJ_ACTIVE;
-            obj->visible = true;
-        } else if (box.tileX2 < ck_activeX0Tile || box.tileX1 > ck_activeX1Tile || box.tileY1 > ck_activeY1Tile ||
-                   box.tileY2 < ck_activeY0Tile) {
-            if (obj->active == OBJ_EXISTS_ONLY_ONSCREEN) {
-                CK_RemoveObj(*obj);
-                continue;
-            }
-            if (obj->active == OBJ_ACTIVE) {
-                const bool tired = US_RndT() < 2 * SD_GetSpriteSync();
-                if (tired || vl_screenFaded || ck_startingSavedGame) {
-                    obj->sde = RF_RemoveSpriteDraw(obj->sde);
-                    CK_RemoveOtherSprites(*obj);
-                    obj->active = OBJ_INACTIVE;
-                    continue;
-                }
-            }
-        }
-        if (!cheat_freezeEnemies || !CK_CheatFrozen(*obj)) CK_RunAction(*obj);
+    each_object(ck_zuvuObj, [this](CK_object &obj) {
+        if (_is_awake(obj) && !(cheat_freezeEnemies && CK_CheatFrozen(obj))) CK_RunAction(obj);
+    });
+}
+
+// Objects wake when they come near the screen, and far from it they fall asleep or are gone.
+bool GalPlay::_is_awake(CK_object &obj) {
+    const CK_objPhysData &box = obj.clipRects;
+    if (obj.active == OBJ_INACTIVE) {
+        const int column = RF_UnitToTile(rf_scrollXUnit), row = RF_UnitToTile(rf_scrollYUnit), wide = _wide_columns();
+        if (box.tileX2 < column - 1 - wide || box.tileX1 > column + RF_SCREEN_WIDTH_TILES + 1 + wide ||
+            box.tileY2 < row - 1 || box.tileY1 > row + RF_SCREEN_HEIGHT_TILES + 1)
+            return false;
+        obj.active = OBJ_ACTIVE;
+        obj.visible = true;
+        return true;
     }
+    if (box.tileX2 >= ck_activeX0Tile && box.tileX1 <= ck_activeX1Tile && box.tileY2 >= ck_activeY0Tile &&
+        box.tileY1 <= ck_activeY1Tile)
+        return true;
+    if (obj.active == OBJ_EXISTS_ONLY_ONSCREEN) {
+        CK_RemoveObj(obj);
+        return false;
+    }
+    if (obj.active == OBJ_ALWAYS_ACTIVE) return true;
+    const bool tired = US_RndT() < 2 * SD_GetSpriteSync();
+    if (!tired && !vl_screenFaded && !ck_startingSavedGame) return true;
+    obj.sde = RF_RemoveSpriteDraw(obj.sde);
+    CK_RemoveOtherSprites(obj);
+    obj.active = OBJ_INACTIVE;
+    return false;
 }
 
 // Each pair meets once, and both sides have their say, unless one is gone by then.
 void GalPlay::_collide_objects() {
     const auto meet = [this](CK_object &obj, CK_object &other) {
-        if (obj.listed && other.listed && obj.currentAction && obj.currentAction->collide)
-            call(obj.currentAction->collide, obj, other);
+        if (obj.currentAction && obj.currentAction->collide) call(obj.currentAction->collide, obj, other);
     };
-    for (CK_object *a = ck_zuvuObj, *after_a; a; a = _after(*a, after_a)) {
-        after_a = a->next;
-        if (a->active == OBJ_INACTIVE) continue;
-        for (CK_object *b = a->next, *after_b; b && a->listed; b = _after(*b, after_b)) {
-            after_b = b->next;
-            if (b->active == OBJ_INACTIVE || !overlap(*a, *b)) continue;
-            meet(*a, *b);
-            meet(*b, *a);
-        }
-    }
+    each_object(ck_zuvuObj, [&](CK_object &a) {
+        if (a.active == OBJ_INACTIVE) return;
+        const uint32_t life = a.listed;
+        each_object(a.next, [&](CK_object &b) {
+            const uint32_t other_life = b.listed;
+            if (a.listed != life || b.active == OBJ_INACTIVE || !overlap(a, b)) return;
+            meet(a, b);
+            if (a.listed == life && b.listed == other_life) meet(b, a);
+        });
+    });
 }
 
 void GalPlay::_draw_objects() {
-    for (CK_object *obj = ck_zuvuObj, *next; obj; obj = _after(*obj, next)) {
-        next = obj->next;
-        if (obj->active == OBJ_INACTIVE) continue;
-        if (obj->clipRects.tileY2 >= CA_GetMapHeight() - 1) {
-            if (obj == ck_zuvuObj)
+    each_object(ck_zuvuObj, [this](CK_object &obj) {
+        if (obj.active == OBJ_INACTIVE) return;
+        if (obj.clipRects.tileY2 >= CA_GetMapHeight() - 1) {
+            if (&obj == ck_zuvuObj)
                 ck_gameState.levelState = LS_Died;
             else
-                CK_RemoveObj(*obj);
-        } else if (obj->visible && obj->currentAction && obj->currentAction->draw) {
-            obj->visible = false;
-            call(obj->currentAction->draw, *obj);
+                CK_RemoveObj(obj);
+        } else if (obj.visible && obj.currentAction && obj.currentAction->draw) {
+            obj.visible = false;
+            call(obj.currentAction->draw, obj);
         }
-    }
+    });
 }
 
 // E, N and D together: straight to the episode's ending.
@@ -197,16 +193,7 @@ void GalPlay::_complete_draw_list(ScrollList &list) const {
     const auto slot = [this](const CK_object &obj) { return int(obj.sde - rf_spriteTable.data()); };
     for (const CK_object *obj : draw_stepped)
         if (obj->sde) list.stepped.set(size_t(slot(*obj)));
-    if (ck_scoreBoxObj && ck_scoreBoxObj->sde) {
-        const int chunk = ck_scoreBoxObj->sde->chunk;
-        list.score_box = slot(*ck_scoreBoxObj);
-        if (const ChunkPtr picture = _loaded_chunk(chunk)) {
-            const SpriteInfo &sprite = VH_GetSpriteTableEntry(chunk - ca_gfxInfoE.offSprites);
-            const size_t bytes = std::min(size_t(sprite.width * sprite.height * 5), picture->data.size());
-            list.score_planes.assign(picture->data.begin(), picture->data.begin() + std::ptrdiff_t(bytes));
-        }
-    }
-    list.score_in_middle = in_demoState != IN_Demo_Off;
+    if (ck_scoreBoxObj && ck_scoreBoxObj->sde) list.score_box = slot(*ck_scoreBoxObj);
     list.reveal = cheat_revealSecrets;
 }
 

@@ -207,8 +207,9 @@ void GalPlay::CK_ZuvuDrawFunc(CK_object &zuvu) {
 }
 
 void GalPlay::CK_ZuvuRunDrawFunc(CK_object &zuvu) {
+    const bool on_ground = zuvu.topTI;  // else he falls: a wall holds nobody in the air
     _feel_ground(zuvu);
-    if (_faces_wall(zuvu)) {
+    if (on_ground && _faces_wall(zuvu)) {
         zuvu.actionTimer = 0;
         zuvu.currentAction = CK_ACTION("CK_ACT_zuvuStanding");
         zuvu.gfxChunk =

@@ -51,10 +51,9 @@ void GalPlay::CK_SpawnShot(int x, int y, int direction) {
     CK_SetAction(shot, CK_ACTION("CK_ACT_zuvuShot1"));
     if (ck_currentEpisode_ep != EP_CK6 || !shot.listed) return;
     // It strikes at once whoever stands in its way already.
-    for (CK_object *obj = ck_zuvuObj, *next; obj; obj = _after(*obj, next)) {
-        next = obj->next;
-        if (obj->active != OBJ_INACTIVE) _strike(*obj, shot);
-    }
+    each_object(ck_zuvuObj, [&](CK_object &obj) {
+        if (obj.active != OBJ_INACTIVE) _strike(obj, shot);
+    });
 }
 
 // Whether the shot touches it, which then has its say.
@@ -80,12 +79,11 @@ void GalPlay::CK_ShotThink(CK_object &shot) {
         CK_RemoveObj(shot);
         return;
     }
-    for (CK_object *obj = ck_zuvuObj->next, *next; obj; obj = _after(*obj, next)) {
-        next = obj->next;
-        if (obj->active != OBJ_INACTIVE || !_strike(*obj, shot)) continue;
-        obj->visible = true;
-        obj->active = OBJ_ACTIVE;
-    }
+    each_object(ck_zuvuObj->next, [&](CK_object &obj) {
+        if (obj.active != OBJ_INACTIVE || !_strike(obj, shot)) return;
+        obj.visible = true;
+        obj.active = OBJ_ACTIVE;
+    });
 }
 
 void GalPlay::CK_ShotDrawFunc(CK_object &shot) {

@@ -375,4 +375,50 @@ TEST(GalWorldMap, AThrownFlagLandsWhereStandingOnesAre) {
     });
 }
 
+// ---- The score box
+
+TEST(GalScoreBox, ShowsWhatItKnowsInAllFourPlaces) {
+    static constexpr int TILES8 = 150, BOX = 20, WIDTH = 10, HEIGHT = 28;  // chunks; bytes and rows of the box
+    GalRoom<GalZuvu4> room("%int SPR_SCOREBOX 20");
+    room.data->gfx.offTiles8 = TILES8;
+    room.data->sprite_table[BOX - 1] = {.width = WIDTH, .height = HEIGHT, .shifts = 4};
+    auto &engine = room.engine;
+    room.play([&] {
+        // Each tile of 8 x 8 is filled with its number, in all colour planes.
+        auto tiles = std::make_shared<ShiftedSprite>();
+        for (int tile = 0; tile < 108; ++tile) tiles->data.insert(tiles->data.end(), 32, uint8_t(tile));
+        engine.ca_graphChunks.resize(200);
+        engine.ca_graphChunks[TILES8] = tiles;
+        const auto box = std::make_shared<ShiftedSprite>(*shift_sprite(Bytes(WIDTH * HEIGHT * 5), WIDTH, HEIGHT, 4));
+        engine.ca_graphChunks[BOX] = box;
+        const auto shown = [&](int row, int column, int cells) {
+            std::string text;
+            for (int cell = 0; cell < cells; ++cell) {
+                const uint8_t tile = box->data[size_t(WIDTH * HEIGHT * 4 + row * WIDTH + column + cell)];
+                text += tile == 41 ? '.' : char(tile + 6);
+            }
+            return text;
+        };
+
+        engine.ck_scoreBoxEnabled = true;
+        engine.CK_DemoSignSpawn();
+        const struct {
+            int score, lives, shots;
+            const char *texts[3];
+        } cases[] = {{700, 7, 120, {"......700", ".7", "99"}},
+                     {123456789, 12, 0, {"123456789", "12", ".0"}},
+                     {2000000000, 99, 9, {"999999999", "99", ".9"}}};
+        for (const auto &c : cases) {
+            engine.ck_gameState.zuvuScore = c.score;
+            engine.ck_gameState.numLives = int16_t(c.lives), engine.ck_gameState.numShots = int16_t(c.shots);
+            engine.CK_UpdateScoreBox(*engine.ck_scoreBoxObj);
+            EXPECT_EQ(shown(4, 1, 9), c.texts[0]);
+            EXPECT_EQ(shown(20, 3, 2), c.texts[1]);
+            EXPECT_EQ(shown(20, 8, 2), c.texts[2]);
+            const ShiftedSprite fresh = *shift_sprite(box->data, WIDTH, HEIGHT, 4);
+            EXPECT_EQ(box->data, fresh.data) << "the copies for places between two bytes";
+        }
+    });
+}
+
 }  // namespace vedezu

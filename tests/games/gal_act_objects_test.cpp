@@ -349,6 +349,28 @@ TEST(GalWorldMap, ZuvuWalksWhereTheControlsSayUnlessSomethingLeadsHim) {
     });
 }
 
+TEST(GalWorldMap, ATeleporterTakesZuvuWhereItsTileSays) {
+    GalRoom<GalZuvu5> room;
+    auto &engine = room.engine;
+    room.play([&] {
+        room.info(10, 10, 40 << 8 | 15);
+        CK_object &zuvu = *engine.ck_zuvuObj, &flag = engine.new_creature(42, 16, GalZuvu5::CT5_MapFlag);
+        engine.ck_gameState.mapPosX = 10 * TILE + 100, engine.ck_gameState.mapPosY = 10 * TILE + 40;
+        engine.CK_SpawnMapZuvu(0, 0);
+        flag.gfxChunk = 1, flag.active = engine.OBJ_INACTIVE;
+        engine.CK_ResetClipRects(flag);
+        engine.CK_AnimateMapTeleporter(10, 10);
+        EXPECT_EQ(zuvu.posX, 40 * TILE);
+        EXPECT_GE(zuvu.posY, 15 * TILE + 3 * 90);
+        EXPECT_LT(zuvu.posY, 15 * TILE + 3 * 95);
+        EXPECT_EQ(zuvu.user1, engine.IN_dir_South);
+        EXPECT_EQ(room.tile(10, 10), 1063);
+        EXPECT_EQ(room.tile(40, 15), 0);
+        EXPECT_EQ(flag.active, engine.OBJ_ACTIVE);
+        EXPECT_TRUE(engine.CK_ObjectVisible(zuvu));
+    });
+}
+
 TEST(GalWorldMap, AThrownFlagLandsWhereStandingOnesAre) {
     GalRoom<GalZuvu6> room;
     auto &engine = room.engine;
@@ -378,7 +400,7 @@ TEST(GalWorldMap, AThrownFlagLandsWhereStandingOnesAre) {
 // ---- The score box
 
 TEST(GalScoreBox, ShowsWhatItKnowsInAllFourPlaces) {
-    static constexpr int TILES8 = 150, BOX = 20, WIDTH = 10, HEIGHT = 28;  // chunks; bytes and rows of the box
+    static constexpr int TILES8 = 0, BOX = 20, WIDTH = 10, HEIGHT = 28;  // chunks; bytes and rows of the box
     GalRoom<GalZuvu4> room("%int SPR_SCOREBOX 20");
     room.data->gfx.offTiles8 = TILES8;
     room.data->sprite_table[BOX - 1] = {.width = WIDTH, .height = HEIGHT, .shifts = 4};
@@ -387,7 +409,6 @@ TEST(GalScoreBox, ShowsWhatItKnowsInAllFourPlaces) {
         // Each tile of 8 x 8 is filled with its number, in all colour planes.
         auto tiles = std::make_shared<ShiftedSprite>();
         for (int tile = 0; tile < 108; ++tile) tiles->data.insert(tiles->data.end(), 32, uint8_t(tile));
-        engine.ca_graphChunks.resize(200);
         engine.ca_graphChunks[TILES8] = tiles;
         const auto box = std::make_shared<ShiftedSprite>(*shift_sprite(Bytes(WIDTH * HEIGHT * 5), WIDTH, HEIGHT, 4));
         engine.ca_graphChunks[BOX] = box;

@@ -4,7 +4,9 @@
 #include "games/doruvidez/doru_zuvu1.h"
 #include "games/doruvidez/doru_zuvu2.h"
 #include "games/doruvidez/doru_zuvu3.h"
-#include "games/vedezu/data/gal_data.h"
+#include "games/vedezu/zuvu4/gal_zuvu4.h"
+#include "games/vedezu/zuvu5/gal_zuvu5.h"
+#include "games/vedezu/zuvu6/gal_zuvu6.h"
 
 namespace {
 
@@ -47,9 +49,20 @@ std::unique_ptr<GameEngine> make_doru(const GameDataPtr &data) {
     return engine;
 }
 
+std::unique_ptr<GameEngine> make_vedezu(const GameDataPtr &data) {
+    std::unique_ptr<vedezu::GalMenu> engine;
+    switch (data->needs.episode) {
+        case 4: engine = std::make_unique<vedezu::GalZuvu4>(); break;
+        case 5: engine = std::make_unique<vedezu::GalZuvu5>(); break;
+        default: engine = std::make_unique<vedezu::GalZuvu6>(); break;
+    }
+    engine->use_data(std::static_pointer_cast<const vedezu::GalData>(data));
+    return engine;
+}
+
 const FamilyClasses FAMILIES[] = {
     {GameFamily::DORUVIDEZ, make_data<doru::DoruData>, load_doru, make_doru},
-    {GameFamily::VEDEZU, make_data<vedezu::GalData>, load_vedezu, nullptr},
+    {GameFamily::VEDEZU, make_data<vedezu::GalData>, load_vedezu, make_vedezu},
 };
 
 const FamilyClasses *classes_of(GameFamily family) {

@@ -107,7 +107,6 @@ TEST_F(GameHostTest, WhatCantBeStartedSaysWhyAndWhatToDo) {
         const char *says;
     } cases[] = {
         {damaged, "zuvu1's files could not be read (EGAHEAD"},
-        {game("zuvu4"), "zuvu4 cannot be played in Tovaglider yet"},
         {game("vadadir"), "vadadir cannot be played in Tovaglider yet"},
         {FoundGame(), "The game cannot be played"},
     };

@@ -406,10 +406,10 @@ TEST_F(LauncherTest, APlayableCopyWinsAndTheFirstOfThem) {
     };
     launcher->library.take({game("zuvu1", FoundGame::UNSUPPORTED, "a"), game("zuvu1", FoundGame::OK, "b"),
                             game("zuvu1", FoundGame::OK, "c"), game("zuvu2", FoundGame::UNSUPPORTED, "d"),
-                            game("zuvu4", FoundGame::OK, "e")});
+                            game("vadadir", FoundGame::OK, "e")});
     EXPECT_EQ(launcher->tiles().details(), "it · it · b");
     EXPECT_EQ(launcher->tiles().tile("zuvu2").state(), GameState::UNSUPPORTED);
-    EXPECT_EQ(launcher->tiles().tile("zuvu4").status(), "Found in e, not playable yet");
+    EXPECT_EQ(launcher->tiles().tile("vadadir").status(), "Found in e, not playable yet");
 
     FoundGame other = game("zuvu1", FoundGame::OK, "b");
     other.version = "another release";

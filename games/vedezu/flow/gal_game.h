@@ -38,10 +38,12 @@ public:
     // gal_game_main.cpp: start, the title round, and the end
     void main() override;
     void shut_down() override;
-    void CK_MainBody();
     void CK_InitGame();
     void CK_DemoLoop();
-    void CK_ShutdownAll();
+    void _obey_switches();
+    void _play_one_level();                     // the host's play_level
+    Bytes _take_chunk(int chunk);               // texts, demos, large words: the cache doesn't keep them
+    static constexpr int HIGH_SCORES_STEP = 4;  // of the title round, for shell_next_demo
 
     // gal_game_level.cpp: a new game, and maps that come into play
     void CK_NewGame();
@@ -50,14 +52,22 @@ public:
     void CK_MapLevelMarkAsDone();
     void CK_BeginFadeDrawing();
     void CK_UpdateFadeDrawing() override;
+    std::string _entry_text() const;
 
     // gal_game_loading.cpp: the loading box and its countdown
     void CK_BeginCacheBox(const std::string &title, int numChunks) override;
     void CK_UpdateCacheBox() override;
+    void _show_countdown(int picture);
 
     // gal_game_loop.cpp: what follows a level
     void CK_GameLoop();
+    enum class Next { LEVEL, GAME_OVER, ENDING, LEAVE };
+    Next _after_level(int ended);
+    void _take_difficulty();
+    void _mark_done(int how);
+    void _submit_score();
     void CK_TryAgainMenu();
+    void _frame_choice(int y, int colour);
     void CK_GameOver();
     PlayedLevel played_level() const override;
 
@@ -66,6 +76,10 @@ public:
     bool CK_LoadGame(FS_File &file, bool fromMenu);  // false: nothing has changed
 
     // gal_game_text.cpp: pages with pictures
+    void _open_text(int chunk);
+    void CacheLayoutGraphics();
+    void PageLayout(bool show_status);  // the page that begins at the pointer
+    void BackPage();                    // to the beginning of the page before the pointer
     void RipToEOL();
     int ParseNumber();
     void ParsePicCommand();
@@ -75,20 +89,24 @@ public:
     void NewLine();
     void HandleChar();
     void HandleWord();
-    void PageLayout(bool show_status);
-    void BackPage();
-    void CacheLayoutGraphics();
+    int _help_char(int ahead) const;
+    void _help_step(const char *where);
+    bool _help_command(std::string_view letters) const;
+    void _draw_help_picture();
+    void _picture_beside_lines();
+    void _draw_page_frame(bool with_status);
 
     // gal_game_help.cpp: help, and the ending's pages
     int ShowHelp();  // the topic, -1: none
     void HelpScreens() override;
+    void _read_help(int topic);
     void help_endgame();
     void CK_HandleDemoKeys();
+    void _open_panel();  // with what was chosen there
 
     // gal_game_intro.cpp: the two words, the credits, and the title
     void CK_DrawTitleWords();
     void CK_ShowTitleScreen();
-    void CK_FizzleFade();
 
     // gal_game_story.cpp: the text that goes away into the distance
     void CK_DrawStoryScroll();
@@ -102,7 +120,7 @@ public:
 
     // gal_game_demos.cpp
     void CK_PlayDemo(int demoNumber);
-    void CK_PlayDemoFile(const std::string &demoName);
+    void _run_demo(int demoNumber);
 
     // gal_game_scores.cpp: high scores
     void CK_SetDefaultHighScores();

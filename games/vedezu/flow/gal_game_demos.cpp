@@ -1,10 +1,33 @@
 // Demos: the game plays itself.
+#include <algorithm>
+
+#include "base/text.h"
 #include "games/vedezu/flow/gal_game.h"
 
 namespace vedezu {
 
-void GalGame::CK_PlayDemo(int /*demoNumber*/) { not_ported("CK_PlayDemo"); }
+void GalGame::CK_PlayDemo(int demoNumber) {
+    _run_demo(demoNumber);
+    CK_HandleDemoKeys();
+}
 
-void GalGame::CK_PlayDemoFile(const std::string & /*demoName*/) { not_ported("CK_PlayDemoFile"); }
+// The level, a byte that isn't used, how many bytes follow, and the pairs that gal_io_demos explains.
+void GalGame::_run_demo(int demoNumber) {
+    constexpr size_t HEADER = 4;
+    const int chunk = CK_CHUNKNUM("DEMOSTART") + demoNumber;
+    if (demoNumber < 0 || data->chunk_start(chunk) < 0) Quit(text_format("There is no demo %d", demoNumber));
+    const Bytes demo = _take_chunk(chunk);
+    if (demo.size() < HEADER) Quit(text_format("Demo %d is damaged", demoNumber));
+
+    CK_NewGame();
+    ck_gameState.currentLevel = demo[0];
+    IN_DemoStartPlaying(ByteView(demo).subspan(HEADER, std::min<size_t>(word_at(demo, 2), demo.size() - HEADER)));
+    CK_LoadLevel(true, false);
+    if (ck_inHighScores) CK_OverlayHighScores();
+    CK_PlayLoop();
+    IN_DemoStopPlaying();
+    IN_DemoFreeBuffer();
+    CA_ClearMarks();
+}
 
 }  // namespace vedezu

@@ -3,10 +3,18 @@
 
 namespace vedezu {
 
-void GalGame::CK_DrawTitleWords() { not_ported("CK_DrawTitleWords"); }
+void GalGame::CK_DrawTitleWords() { CK_ShowTitleScreen(); }  // still to be written
 
-void GalGame::CK_ShowTitleScreen() { not_ported("CK_ShowTitleScreen"); }
-
-void GalGame::CK_FizzleFade() { not_ported("CK_FizzleFade"); }
+void GalGame::CK_ShowTitleScreen() {
+    constexpr int PATIENCE = 420;  // tics
+    CA_SetGrPurge();
+    VH_DrawBitmap(0, 0, CK_CHUNKNUM("PIC_TITLESCREEN"));
+    VL_SetScrollCoords(0, 0);
+    VL_Present();
+    IN_UserInput(PATIENCE, false);
+    CA_ClearMarks();
+    CK_HandleDemoKeys();
+    VL_Present();
+}
 
 }  // namespace vedezu

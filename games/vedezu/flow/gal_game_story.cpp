@@ -3,7 +3,7 @@
 
 namespace vedezu {
 
-void GalGame::CK_DrawStoryScroll() { not_ported("CK_DrawStoryScroll"); }
+void GalGame::CK_DrawStoryScroll() {}  // still to be written
 
 std::string GalGame::CK_TranslateString(std::string_view /*text*/) { return {}; }  // still to be written
 

@@ -3,7 +3,12 @@
 
 namespace vedezu {
 
-void GalMenu::US_RunCards() { not_ported("US_RunCards"); }
+// Still to be written: until then any key begins a game.
+void GalMenu::US_RunCards() {
+    if (game_in_progress) return;
+    CK_NewGame();
+    ck_startingDifficulty = D_Normal;
+}
 
 void GalMenu::USL_BeginCards() { not_ported("USL_BeginCards"); }
 

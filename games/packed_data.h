@@ -1,5 +1,6 @@
 // The packings of the games' files, both ways, and pictures as a PC's display holds them: in planes of one bit a pixel.
-// For all families, the level maker and the writers of made-up releases.
+// For all families, the level maker and the writers of made-up releases. (lzh.h has the packing of Dere Zavazo's library
+// files.)
 //
 // Whatever a file says is checked. What can't be expanded gives nothing, with the reason in `error`; the caller puts the
 // file's name before it. Words are little-endian.

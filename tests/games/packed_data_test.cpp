@@ -4,6 +4,9 @@
 
 #include <random>
 
+#include "base/digest.h"
+#include "games/lzh.h"
+
 namespace {
 
 // A balanced tree of all 256 bytes: each code has 8 bits, the highest first.
@@ -84,6 +87,52 @@ TEST(PackedData, DamagedDataGivesItsReason) {
 
     EXPECT_EQ(huff_expand(Bytes{255}, 0, 1, 3, flat_dict()), (Bytes{255, 0, 0})) << "an early end isn't damage";
     EXPECT_EQ(backref({9, 0, 5, 0xA7, 1}, 12), words_to_bytes(repeated(6, 9))) << "a run may repeat itself";
+}
+
+TEST(PackedData, SurvivesAnyBytes) {
+    std::mt19937 random(9);
+    for (int round = 0; round < 3000; ++round) {
+        Bytes noise(random() % 200);
+        for (uint8_t &byte : noise) byte = uint8_t(random() % 3 ? random() : 0xA7 + random() % 2);
+        const size_t length = random() % 300;
+        const HuffDict dict = huff_dict(noise);
+        std::string why;
+        for (const Bytes &made : {backref_expand(noise, length, &why), rlew_expand(noise, length, 0xA7A7, &why),
+                                  huff_expand(noise, random() % 100, random() % 200, length, dict, &why)})
+            EXPECT_TRUE(made.empty() || made.size() == length);
+        huff_compress(noise, huff_codes(dict));
+    }
+}
+
+// The packed bytes and the sum come from a packer written apart from this reader.
+TEST(PackedData, ReadsLzh) {
+    const Bytes packed = {0x22, 0x3d, 0x3e, 0xe2, 0xf4, 0x1d, 0x96, 0xef, 0x6f, 0xf0, 0x64,
+                          0x82, 0x7e, 0xd9, 0x40, 0x5c, 0xf0, 0x7e, 0xd0, 0x27, 0x70};
+    const std::string text = "Zuvu sees Zuvu. Zuvu sees Zuvu sees Zuvu.";
+    EXPECT_EQ(text_of(lzh_expand(packed, text.size())), text);
+    EXPECT_EQ(text_of(lzh_expand(packed, 35)), text.substr(0, 35)) << "a repeat is cut";
+    EXPECT_EQ(lzh_expand({}, 50).size(), 50u) << "an early end";
+
+    // So many single bytes that the frequencies are halved on the way.
+    Bytes bytes;
+    uint32_t x = 12345;
+    for (int i = 0; i < 90000; ++i) {
+        x = (x * 1103515245 + 12345) & 0x7FFFFFFF;
+        bytes.push_back(uint8_t(i / 500 % 3 ? (x >> 16) % uint32_t(7 + i / 9000) : 65 + i % 5));
+    }
+    LzhTree tree;
+    std::vector<bool> bits;
+    for (const uint8_t byte : bytes) {
+        std::vector<bool> code;
+        for (int node = tree.parent[LzhTree::NODES + byte]; node != LzhTree::ROOT; node = tree.parent[node])
+            code.push_back(node & 1);
+        bits.insert(bits.end(), code.rbegin(), code.rend());
+        tree.count(byte);
+    }
+    Bytes plain((bits.size() + 7) / 8);
+    for (size_t i = 0; i < bits.size(); ++i) plain[i / 8] |= uint8_t(bits[i] << (7 - i % 8));
+    EXPECT_EQ(crc32_of(plain), 0x9ff089f8u);
+    EXPECT_EQ(lzh_expand(plain, bytes.size()), bytes);
 }
 
 TEST(PackedData, PlanesBecomeColours) {

@@ -8,9 +8,14 @@
 // pacing and display functions, and each may end the game by throwing EngineStop: leave state whole before a call.
 // Nothing needs to test `exited`. The machine's own calls (vm->...) never throw: use them for ports and the card only.
 //
-// Beside this stand, for every family: state_stream.h (play state as bytes), packed_data.h (the packings of the games'
-// files, and pre-shifted sprites), asset_stage.h (sprites on their way in), shown_lists.h (the draw list of a frame),
-// user_files.h (scores, saves, configuration), engine_links.h (the shell's menus).
+// What else is ready in games/, each with its own first lines:
+//
+//     reading     game_data (a release as read), packed_data, lzh, asset_stage (sprites on their way in)
+//     playing     dos_memory, dos_keyboard, random_table, effect_player, state_stream (play state as bytes)
+//     text        text_window, typed_line
+//     the shell   shell_rows and shell_pages (its menus inside the game's), known_games (what it asks of a family)
+//     views       scroll_list (a frame as a draw list), shown_lists (which list the display shows)
+//     the player  user_files (saves, scores, configuration)
 #pragma once
 
 #include <array>

@@ -38,6 +38,13 @@ TEST(GalMemory, TakesChunksOutOfTheCacheAndLoadingThemAgainCostsTime) {
         EXPECT_FALSE(cached(7));
         engine.CA_DownLevel();
         EXPECT_TRUE(cached(7)) << "what a lower level needs comes back";
+
+        engine.MM_ShowMemory();
+        const auto shown = [&](int paragraph) { return *engine.vl_screen->at(paragraph % 320, paragraph / 320); };
+        EXPECT_EQ(shown(0), 15);
+        EXPECT_EQ(shown(1), 12);
+        EXPECT_EQ(shown(16200), 0) << "free";
+        EXPECT_EQ(shown(16524), 9);
     });
 }
 

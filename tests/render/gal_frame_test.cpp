@@ -2,41 +2,12 @@
 // pictures must be the same to the last pixel.
 #include <random>
 
+#include "games/vedezu/data/gal_pictures.h"
+#include "tests/releases/releases.h"
 #include "tests/render/scroll_compose.h"
 #include "tests/support/gal_room.h"
 
 namespace vedezu {
-
-namespace {
-
-class RoomPictures : public ScrollPictures {
-public:
-    explicit RoomPictures(const RoomData &data) : data(data) {}
-    const AssetStage &stage() const override { return data.stage; }
-    int tile_count() const override { return RoomData::TILES; }
-    int masked_tile_count() const override { return RoomData::TILES; }
-    int first_sprite() const override { return data.gfx.offSprites; }
-    int sprite_count() const override { return data.gfx.numSprites; }
-    ImageRecord tile(int number) const override {
-        const Bytes planes = data.chunk(data.gfx.offTiles16 + number, nullptr);
-        return {16, 16, unplane(planes, 32, 2, 16), Bytes(256, 1), {}, {}};
-    }
-    ImageRecord masked_tile(int number) const override {
-        return AssetStage::decode_masked(data.chunk(data.gfx.offTiles16m + number, nullptr), 2, 16);
-    }
-    ImageRecord sprite(int chunk) const override {
-        const SpriteInfo &info = data.sprite_table[size_t(chunk - data.gfx.offSprites)];
-        return AssetStage::decode_masked(data.chunk(chunk, nullptr), info.width, info.height);
-    }
-    bool covers_sprites(int tile) const override { return data.tileinfo[size_t(7 * RoomData::TILES + tile)] & 128; }
-    const SecretsList::Cells &secrets(int) const override { return none; }
-
-private:
-    const RoomData &data;
-    const SecretsList::Cells none;
-};
-
-}  // namespace
 
 TEST(GalFrame, IsTheSameFromTheCardAndFromTheDrawList) {
     GalRoom<GalZuvu4> room;
@@ -57,7 +28,7 @@ TEST(GalFrame, IsTheSameFromTheCardAndFromTheDrawList) {
         sprite.originX = int16_t(i * 3 % 200), sprite.originY = int16_t(-int(i % 100));
         sprite.shifts = uint16_t(1 << i % 3);
     }
-    const RoomPictures pictures(*room.data);
+    const GalPictures pictures(room.data);
 
     room.play([&] {
         for (int i = 0; i < RoomData::WIDTH * RoomData::HEIGHT; ++i) {
@@ -97,6 +68,54 @@ TEST(GalFrame, IsTheSameFromTheCardAndFromTheDrawList) {
         }
         EXPECT_GT(shown, 120 * 32000) << "there was something to see";
     });
+}
+
+template <class Engine>
+static void show_every_map(const std::string &id) {
+    auto data = std::make_shared<GalData>();
+    const std::string extension = "CK" + id.substr(4);
+    ASSERT_TRUE(data->load_game(ReleaseFiles(made_up_release(id).files), extension, TG_SOURCE_DIR "/data/vedezu"));
+    const GalPictures pictures(data);
+    struct Viewer : Engine {
+        std::function<void()> look;
+        void main() override { look(); }
+        void shut_down() override {}
+    } engine;
+    DosMachine vm;
+    vm.int8 = [&] { engine.SD_SetTimeCount(engine.SD_GetTimeCount() + 1); };
+    engine.vm = &vm;
+    engine.use_data(data);
+    engine.prepare_machine();
+    engine.look = [&] {
+        engine.draw_capture = true;
+        engine.MM_Startup(), engine.CA_Startup(), engine.VL_Startup(), engine.RF_Startup();
+        for (int map = 0; map < GalData::NUM_MAPS; ++map) {
+            if (!data->has_map(map)) continue;
+            engine.CA_CacheMap(map);
+            engine.RF_NewMap();
+            engine.CA_ClearMarks();
+            engine.RF_MarkTileGraphics();
+            engine.CA_CacheMarks("");
+            engine.RF_Reposition(0, 0);
+            for (const int step : {0, 200, 200}) {
+                engine.RF_SmoothScroll(step, step);
+                engine.RF_Refresh();
+                const auto *const list = static_cast<const ScrollList *>(engine.lists.newest());
+                ASSERT_TRUE(list);
+                vm.card.latch_start();
+                EXPECT_EQ(vm.card.compose(), compose_list(*list, pictures)) << id << ", map " << map;
+            }
+        }
+        EXPECT_TRUE(engine.ca_missingChunks.empty());
+    };
+    engine.run();
+    EXPECT_EQ(engine.quit_message, "");
+}
+
+TEST(GalFrame, ShowsEveryMapOfTheMadeUpGames) {
+    show_every_map<GalZuvu4>("zuvu4");
+    show_every_map<GalZuvu5>("zuvu5");
+    show_every_map<GalZuvu6>("zuvu6");
 }
 
 }  // namespace vedezu

@@ -1,6 +1,9 @@
 // The DOS program's memory: what is free decides which chunks stay in the cache.
 #include <algorithm>
+#include <cstdio>
+#include <cstdlib>
 
+#include "base/text.h"
 #include "games/vedezu/core/gal_lib.h"
 
 namespace vedezu {
@@ -12,7 +15,9 @@ GalLib::MemoryLayout GalLib::mm_layout() const {
             .intro_screen = {8583, 250}};
 }
 
+// With MMOFF in the program's environment there is no limit, and nothing ever leaves the cache.
 void GalLib::MM_Startup() {
+    if (std::getenv("MMOFF")) return;
     constexpr int EMS = 65536, EMS_PARAGRAPHS = EMS / 16;
     const MemoryLayout layout = mm_layout();
     mm.start({layout.data_segment, layout.conventional, layout.high});
@@ -22,8 +27,15 @@ void GalLib::MM_Startup() {
     mm.get({MemoryKey::BUFFER}, MM_BUFFERSIZE);
 }
 
-// A pixel for each paragraph: red is locked, purple may go, blue is in use, and white begins a block.
+// A pixel for each paragraph: red is locked, purple may go, blue is in use, and white begins a block. With MMDUMP in the
+// program's environment the blocks are also listed on its standard output.
 void GalLib::MM_ShowMemory() {
+    for (const DosMemory::Block &block : mm.blocks())
+        if (std::getenv("MMDUMP"))
+            std::puts(text_format("MMDUMP %x %x %d %s", block.start, block.length,
+                                  int(block.locked) | (block.purge > 0 ? 2 : 0),
+                                  block.key.kind == MemoryKey::FIXED ? "" : block.key.text())
+                          .c_str());
     const auto draw = [&](int first, int end, int colour) {
         for (int i = first; i < std::min(end, VL_EGAVGA_GFX_WIDTH * VL_EGAVGA_GFX_HEIGHT); ++i)
             VH_Plot(vl_scrollXpixels + i % VL_EGAVGA_GFX_WIDTH, vl_scrollYpixels + i / VL_EGAVGA_GFX_WIDTH, colour);

@@ -1,5 +1,7 @@
 // Input and sound of Zuvu 4-6: controls, demos, waits, the game's clock and its songs.
+#include "tests/releases/releases.h"
 #include "tests/support/gal_room.h"
+#include "tests/support/plain_links.h"
 
 namespace vedezu {
 
@@ -77,6 +79,39 @@ TEST(GalIO, PlaysWhatItRecorded) {
         "Demo playback exceeded");
 }
 
+TEST(GalIO, WaitsForKeys) {
+    Room room;
+    auto &engine = room.engine;
+    PlainOptions options;
+    room.play([&] {
+        engine.VL_Startup();
+        engine.IN_Startup();
+        engine.SD_Startup();
+        EXPECT_FALSE(engine.IN_UserInput(70, false));
+        EXPECT_EQ(engine.SD_GetTimeCount(), 70u);
+        const auto press = [&](int key) { room.vm.add_key(room.vm.seconds() + 0.05, key); };
+        press(30);
+        EXPECT_TRUE(engine.IN_UserInput(70, false));
+        EXPECT_EQ(engine.IN_GetLastScan(), 30) << "it stays to be read";
+        EXPECT_EQ(engine.in_lastASCII, 'a');
+        press(31);
+        engine.IN_WaitButton();
+        EXPECT_FALSE(engine.IN_GetKeyState(31)) << "it is taken";
+
+        const std::pair<int, bool> answers[] = {{21, true}, {49, false}, {29, true}, {56, false}, {1, false}};
+        for (const auto &[key, yes] : answers) {
+            press(key);
+            EXPECT_EQ(engine.IN_YesNo(), yes) << key;
+        }
+        press(28);
+        EXPECT_FALSE(engine.IN_YesNo());
+        engine.options = &options;
+        press(28);
+        EXPECT_TRUE(engine.IN_YesNo()) << "the shell's pad says Enter";
+        EXPECT_FALSE(engine.shell_menu_keys);
+    });
+}
+
 TEST(GalIO, CountsTimeAlikeWithAndWithoutMusic) {
     Room room;
     auto &engine = room.engine;
@@ -143,6 +178,51 @@ TEST(GalIO, KeepsQuietAboutMissingSounds) {
         engine.SD_PlaySound(-3);
         EXPECT_EQ(engine.SD_SoundPlaying(), 0);
         engine.SD_WaitSoundDone();
+    });
+}
+
+TEST(GalIO, LoadsTheEffectsOfItsSoundMode) {
+    Room room;
+    auto &engine = room.engine;
+    const auto release = std::make_shared<GalData>();
+    ASSERT_TRUE(release->load_game(ReleaseFiles(made_up_release("zuvu4").files), "CK4", TG_SOURCE_DIR "/data/vedezu"))
+        << release->error;
+    room.play([&] {
+        engine.use_data(release);
+        engine.MM_Startup();
+        engine.CA_Startup();
+        engine.SD_Startup();
+        engine.CA_LoadAllSounds();
+        EXPECT_TRUE(engine.CA_audio.empty());
+        engine.costs = engine.timing_defaults();
+        const AudioInfo &aud = release->aud;
+        const auto loaded = [&](int first) {
+            return std::ranges::count_if(engine.CA_audio.begin() + first,
+                                         engine.CA_audio.begin() + first + aud.numSounds,
+                                         [](const auto &chunk) { return chunk != nullptr; });
+        };
+        const auto may_go = [&] {
+            return std::ranges::count_if(engine.mm.blocks(), [](const DosMemory::Block &block) {
+                return block.key.kind == MemoryKey::AUDIO && block.can_go();
+            });
+        };
+        const int64_t before = room.vm.now;
+        engine.SD_SetSoundMode(engine.sdm_PC);
+        engine.CA_LoadAllSounds();
+        EXPECT_GT(room.vm.now, before) << "reading takes time";
+        EXPECT_EQ(loaded(aud.startPCSounds), aud.numSounds);
+        EXPECT_EQ(may_go(), 0);
+        engine.SD_SetSoundMode(engine.sdm_AdLib);
+        engine.CA_LoadAllSounds();
+        EXPECT_EQ(loaded(aud.startAdlibSounds), aud.numSounds);
+        EXPECT_EQ(may_go(), aud.numSounds);
+
+        const int jump = engine.CK_SOUNDNUM("SOUND_ZUVUJUMP");
+        engine.SD_PlaySound(jump);
+        EXPECT_EQ(engine.SD_SoundPlaying(), jump);
+        EXPECT_EQ(engine._sound_in_memory(), (MemoryKey{MemoryKey::AUDIO, aud.startAdlibSounds + jump}));
+        engine.SD_WaitSoundDone();
+        EXPECT_EQ(engine.SD_SoundPlaying(), 0);
     });
 }
 

@@ -1,10 +1,114 @@
 // The user services of Zuvu 4-6: random numbers, the configuration file and the list of saved games.
+#include "tests/releases/releases.h"
 #include "tests/support/gal_room.h"
 #include "tests/support/obstacles.h"
+#include "tests/support/plain_links.h"
 
 namespace vedezu {
 
 using Room = GalRoom<GalZuvu4>;
+
+// With the letters and windows of the made-up game.
+struct TextRoom : Room {
+    void write(std::function<void()> test, const std::string &quit = "") {
+        static const auto release = [] {
+            auto made = std::make_shared<GalData>();
+            EXPECT_TRUE(
+                made->load_game(ReleaseFiles(made_up_release("zuvu4").files), "CK4", TG_SOURCE_DIR "/data/vedezu"))
+                << made->error;
+            return made;
+        }();
+        play(
+            [&] {
+                engine.use_data(release);
+                engine.CA_Startup();
+                engine.VL_Startup();
+                engine.IN_Startup();
+                engine.SD_Startup();
+                test();
+            },
+            quit);
+    }
+    int width(std::string_view text) { return engine.VH_MeasurePropString(text, engine.us_printFont).w; }
+    int line() { return engine.VH_MeasurePropString("A", engine.us_printFont).h; }
+    bool drawn(int x, int y, int w, int h) const {  // something black in a white window
+        for (int i = 0; i < w * h; ++i)
+            if (engine.vl_mainScreen.pixels[size_t((y + i / w) * engine.vl_mainScreen.w + x + i % w)] == 0) return true;
+        return false;
+    }
+};
+
+TEST(GalUS, PrintsIntoItsWindow) {
+    TextRoom room;
+    auto &engine = room.engine;
+    room.write(
+        [&] {
+            engine.US_CenterWindow(26, 8);
+            EXPECT_EQ((std::array{engine.us_windowX, engine.us_windowY, engine.us_windowW, engine.us_windowH}),
+                      (std::array<int16_t, 4>{56, 64, 208, 64}));
+            const int line = room.line();
+            const auto at = [&] { return std::pair(engine.us_printX - 56, engine.us_printY - 64); };
+            engine.US_Print("");
+            EXPECT_EQ(at(), std::pair(0, 0));
+            engine.US_Print("ab\n\nc");
+            EXPECT_EQ(at(), std::pair(room.width("c"), 2 * line));
+            engine.US_Print("\n");
+            EXPECT_EQ(at(), std::pair(0, 3 * line));
+            EXPECT_TRUE(room.drawn(56, 64, room.width("ab"), line));
+            EXPECT_FALSE(room.drawn(56, 64 + line, 208, line));
+
+            engine.US_ClearWindow();
+            engine.US_CPrint("up\n\ndown\n");
+            EXPECT_EQ(at(), std::pair(0, 3 * line));
+            const int side = (208 - room.width("up")) / 2;
+            EXPECT_TRUE(room.drawn(56 + side, 64, room.width("up"), line));
+            EXPECT_FALSE(room.drawn(56, 64, side, line));
+
+            // Too wide: at a blank, or cut.
+            engine.US_ClearWindow();
+            engine.US_CPrintLine("A line that is much too wide for a window of this size");
+            EXPECT_EQ(at(), std::pair(0, 2 * line));
+            engine.US_CPrintLine(std::string(60, 'W'));
+            EXPECT_GT(at().second, 3 * line);
+            EXPECT_EQ(engine.CK_MeasureMultiline("a\nbcd\n").w, room.width("bcd"));
+            EXPECT_EQ(engine.CK_MeasureMultiline("a\nbcd\n").h, 2 * line);
+            engine.US_CPrint(std::string(255, '\n'));
+            engine.US_CPrint(std::string(256, '\n'));
+        },
+        "US_CPrint() - String too long");
+}
+
+TEST(GalUS, TypedLinesAppearAndVanish) {
+    TextRoom room;
+    auto &engine = room.engine;
+    PlainOptions options;
+    room.write([&] {
+        engine.US_CenterWindow(26, 8);
+        const Bytes before = engine.vl_mainScreen.pixels;
+        double at = room.vm.seconds();
+        const auto press = [&](std::initializer_list<int> keys) {
+            at = std::max(at, room.vm.seconds());
+            for (const int key : keys) room.vm.add_key(at += 0.2, key, 0.05);
+        };
+        std::string name = "old";
+        press({30, 48, 14, 46, 1});
+        EXPECT_FALSE(engine.US_LineInput(60, 70, name, true, 10, 0));
+        EXPECT_EQ(name, "old");
+        EXPECT_EQ(engine.vl_mainScreen.pixels, before);
+
+        press({30, 48, 14, 46, 28});  // a, b, Backspace, c
+        EXPECT_TRUE(engine.US_LineInput(60, 70, name, true, 10, 0));
+        EXPECT_EQ(name, "oldac");
+        EXPECT_TRUE(room.drawn(60, 70, room.width(name), room.line()));
+        EXPECT_FALSE(engine.shell_text_entry);
+
+        name = "";
+        engine.options = &options;
+        press({109, 112, 110, 28});  // a pad's up, right, down
+        EXPECT_TRUE(engine.US_LineInput(60, 90, name, true, 10, 0));
+        EXPECT_EQ(name, "AZ");
+    });
+}
 
 TEST(GalUS, DrawsTheSameNumbersInEveryDemo) {
     Room room;

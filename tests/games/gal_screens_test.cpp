@@ -1,0 +1,65 @@
+// What slides and pops up over the picture of play in Zuvu 4-6, and goes away again.
+#include "tests/support/gal_game.h"
+
+namespace vedezu {
+
+TEST(GalScreens, StatusWindowStopsTimeAndLeavesNothingBehind) {
+    GalGameOnPc<GalZuvu4> game;
+    auto &engine = game.engine;
+    engine.play_level = 1;
+    Picture before, open, after;
+    int stood = 0;
+    game.vm.add_key(3, GalConstants::KEY_A, 0.5);
+    game.vm.add_key(3, GalConstants::KEY_2, 0.5);
+    game.at(2.9, [&] { before = game.shown(), stood = engine.ck_zuvuObj->user1; });
+    game.vm.add_key(3.1, GalConstants::KEY_ENTER);
+    game.vm.add_key(3.6, GalConstants::KEY_SPACE);  // the note that debug keys work now
+    game.at(5, [&] { open = game.shown(); });
+    game.vm.add_key(5.1, GalConstants::KEY_SPACE);
+    game.at(6, [&] {
+        after = game.shown();
+        EXPECT_LT(engine.ck_zuvuObj->user1 - stood, 70) << "tics that he has stood still; the window took 150 and more";
+        engine.stop();
+    });
+    engine.run();
+    EXPECT_EQ(engine.quit_message, "");
+    EXPECT_TRUE(engine.ck_debugActive);
+    EXPECT_TRUE(after == before);
+    int covered = 0;
+    for (int y = 0; y < 200; ++y)
+        for (int x = 0; x < 320; ++x) covered += !std::equal(open.at(x, y), open.at(x, y) + 3, before.at(x, y));
+    EXPECT_GT(covered, 192 * 152 * 9 / 10);
+    EXPECT_LT(covered, 240 * 184);
+}
+
+TEST(GalScreens, PausesUntilAKeyAndAsksForAnotherLevel) {
+    GalGameOnPc<GalZuvu4> game;
+    auto &engine = game.engine;
+    engine.play_level = 1;
+    Picture before;
+    game.at(2.9, [&] { before = game.shown(), engine.in_Paused = true; });
+    game.at(4, [&] {
+        EXPECT_FALSE(game.shown() == before);
+        EXPECT_TRUE(engine.in_Paused);
+    });
+    game.vm.add_key(4.1, GalConstants::KEY_SPACE);
+    game.at(4.4, [&] {
+        EXPECT_TRUE(game.shown() == before);
+        EXPECT_FALSE(engine.in_Paused);
+        engine.ck_debugActive = true;
+    });
+    // F10 and W: to another level, if there is one
+    game.vm.add_key(5, GalConstants::KEY_F10, 0.3);
+    game.vm.add_key(5, GalConstants::KEY_W, 0.3);
+    game.vm.add_key(5.6, GalConstants::KEY_9);
+    game.vm.add_key(5.8, GalConstants::KEY_ENTER);
+    game.at(6.5, [&] {
+        EXPECT_EQ(engine.ck_gameState.currentLevel, 1) << "there is no ninth";
+        engine.stop();
+    });
+    engine.run();
+    EXPECT_GE(game.vm.seconds(), 6.5) << "it came so far";
+    EXPECT_EQ(engine.quit_message, "");
+}
+
+}  // namespace vedezu

@@ -10,6 +10,11 @@ namespace vedezu {
 
 static constexpr int KIND = 127;  // of TI_ForeMisc; bit 7 says that the tile hides sprites
 
+// With a wall at its right the spot is a unit too far.
+static bool is_at(const CK_object &zuvu, int spot) {
+    return zuvu.posX == spot || (zuvu.posX + 1 == spot && zuvu.leftTI);
+}
+
 static bool is_door(int kind) { return kind == GalPlay::MF_Door || kind == GalPlay::MF_KeycardDoor; }
 
 void GalPlay::CK_ZuvuCheckSpecialTileInfo(CK_object &zuvu) {
@@ -39,7 +44,7 @@ void GalPlay::_meet_gem_holder(CK_object &zuvu, int tileX, int gem) {
     int16_t &gems = ck_gameState.keyGems[size_t(gem)];
     if (!gems || !zuvu.topTI || zuvu.currentAction == place) return;
     const int spot = u16(RF_TileToUnit(tileX) - 64);
-    if (zuvu.posX == spot) {
+    if (is_at(zuvu, spot)) {
         --gems;
         CK_SetAction2(zuvu, place);
     } else {
@@ -62,7 +67,7 @@ bool GalPlay::CK_ZuvuPressUp(CK_object &zuvu) {
     // Doors are two tiles wide, and he goes through their middle.
     const int spot = u16(is_switch ? RF_TileToUnit(x) - 64 : RF_TileToUnit(is_door(kind_at(x - 1)) ? x - 1 : x) + 96);
     ck_zuvuState.zuvuSliding = true;
-    if (zuvu.posX != spot) {
+    if (!is_at(zuvu, spot)) {
         _slide_to(zuvu, spot);
     } else if (is_switch) {
         zuvu.currentAction = CK_ACTION("CK_ACT_zuvuPressSwitch1");
@@ -92,6 +97,11 @@ bool GalPlay::CK_ZuvuPressUp(CK_object &zuvu) {
 
 void GalPlay::CK_ZuvuSlide(CK_object &zuvu) {
     const int way = s16(zuvu.user1 - zuvu.posX), step = SD_GetSpriteSync() * 16;
+    if ((way < 0 && zuvu.rightTI) || (way > 1 && zuvu.leftTI)) {  // he can't get there
+        zuvu.user1 = 0;
+        zuvu.currentAction = CK_ACTION("CK_ACT_zuvuStanding");
+        return;
+    }
     if (way < 0) {
         ck_nextX = s16(ck_nextX - step);
         if (ck_nextX > way) return;

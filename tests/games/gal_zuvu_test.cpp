@@ -18,6 +18,7 @@ static const char *const ROWS = R"(
     %action CK_ACT_zuvuRun3      4 53 53 ScaledFrame 0 1 6 24 0 CK_ZuvuRunningThink CK_ZuvuColFunc CK_ZuvuRunDrawFunc CK_ACT_zuvuRun4
     %action CK_ACT_zuvuRun4      5 54 54 ScaledFrame 0 1 6 24 0 CK_ZuvuRunningThink CK_ZuvuColFunc CK_ZuvuRunDrawFunc CK_ACT_zuvuRun1
     %action CK_ACT_zuvuSlide     6 51 51 Frame       0 1 0  0 0 CK_ZuvuSlide NULL CK_ZuvuDrawFunc NULL
+    %action CK_ACT_zuvuLookUp1  10 50 50 Frame       0 1 0  0 0 CK_ZuvuLookUpThink NULL CK_ZuvuDrawFunc NULL
     %action CK_ACT_zuvuLookDown1 7 50 50 ScaledFrame 0 1 6  0 0 CK_ZuvuLookDownThink NULL CK_ZuvuDrawFunc CK_ACT_zuvuLookDown3
     %action CK_ACT_zuvuLookDown3 8 50 50 Frame       0 1 0  0 0 CK_ZuvuLookDownThink NULL CK_ZuvuDrawFunc NULL
     %action CK_ACT_zuvuLookDown4 9 50 50 ScaledOnce  0 1 6  0 0 NULL NULL CK_ZuvuDrawFunc CK_ACT_zuvuStanding
@@ -190,7 +191,7 @@ TEST(GalZuvu, UsesDoorsSwitchesHoldersPolesAndLedgesFromBothSides) {
     auto &engine = room.engine;
     room.data->edges(DOOR, 0, 0, 0, 0, engine.MF_Door);
     room.data->edges(SWITCH, 0, 0, 0, 0, engine.MF_SwitchOff);
-    room.data->tileinfo[size_t(6 * RoomData::TILES + SWITCH)] = 1;
+    room.data->tileinfo[size_t(2 * RoomData::TILES + 4 * RoomData::FORE_TILES + SWITCH)] = 1;  // its other picture
     room.data->edges(HOLDER, 0, 0, 0, 0, engine.MF_KeyholderB);
     room.data->edges(POLE, 0, 0, 0, 0, engine.MF_Pole);
     room.play([&] {
@@ -266,6 +267,34 @@ TEST(GalZuvu, UsesDoorsSwitchesHoldersPolesAndLedgesFromBothSides) {
             EXPECT_EQ(room.zuvu().zLayer, 1);
             room.tile(X, 18, 0);
         }
+    });
+}
+
+TEST(GalZuvu, IsNotLostBesideAWall) {
+    constexpr int DOOR = 10, SWITCH = 11, HOLDER = 12;
+    Room4 room;
+    auto &engine = room.engine;
+    room.data->edges(DOOR, 0, 0, 0, 0, engine.MF_Door);
+    room.data->edges(SWITCH, 0, 0, 0, 0, engine.MF_SwitchOff);
+    room.data->edges(HOLDER, 0, 0, 0, 0, engine.MF_KeyholderA);
+    room.play([&] {
+        room.tile(21, 22, SOLID), room.tile(21, 23, SOLID);
+        room.tile(20, 22, SWITCH);
+        room.put(20 * TILE - 100, 1);
+        room.hold_until("CK_ACT_zuvuPressSwitch1", 0, -1);
+
+        room.tile(20, 22, 0), room.tile(20, 23, HOLDER), room.info(20, 23, 30 << 8 | 5);
+        engine.ck_gameState.keyGems[0] = 1;
+        room.put(20 * TILE - 100, 1);
+        room.hold_until("CK_ACT_zuvuPlaceGem", 0, 0);
+
+        room.tile(20, 23, 0), room.tile(20, 22, DOOR);  // too narrow for him
+        room.put(20 * TILE - 100, 1);
+        room.hold(0, -1, "", 20);
+        room.hold(0, 0, "", 2);
+        EXPECT_TRUE(room.does("CK_ACT_zuvuStanding"));
+        room.hold(-1, 0, "", 2);
+        EXPECT_TRUE(room.does("CK_ACT_zuvuRun1"));
     });
 }
 

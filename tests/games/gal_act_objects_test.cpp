@@ -353,6 +353,7 @@ TEST(GalWorldMap, ATeleporterTakesZuvuWhereItsTileSays) {
     GalRoom<GalZuvu5> room;
     auto &engine = room.engine;
     room.play([&] {
+        engine.ca_graphChunks.resize(3000), engine.ca_graphChunkNeeded.resize(3000);  // its tiles are 2687, 2688, 1063
         room.info(10, 10, 40 << 8 | 15);
         CK_object &zuvu = *engine.ck_zuvuObj, &flag = engine.new_creature(42, 16, GalZuvu5::CT5_MapFlag);
         engine.ck_gameState.mapPosX = 10 * TILE + 100, engine.ck_gameState.mapPosY = 10 * TILE + 40;

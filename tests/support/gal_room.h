@@ -21,15 +21,14 @@ namespace vedezu {
 
 class RoomData : public GalData {
 public:
-    static constexpr int TILES = 100, FORE_TILES = 2700, SPRITES = 100;  // routines name foreground tiles up to 2688
-    static constexpr int WIDTH = 60, HEIGHT = 34, FLOOR = 24, SOLID = 1;
+    static constexpr int TILES = 100, SPRITES = 100, WIDTH = 60, HEIGHT = 34, FLOOR = 24, SOLID = 1;
 
     RoomData() {
-        gfx.numTiles16 = TILES, gfx.numTiles16m = FORE_TILES;
+        gfx.numTiles16 = gfx.numTiles16m = TILES;
         gfx.offSprites = 1, gfx.numSprites = SPRITES;
         gfx.offTiles16 = 1 + SPRITES, gfx.offTiles16m = gfx.offTiles16 + TILES;
-        graphics.starts.resize(size_t(gfx.offTiles16m + FORE_TILES + 1));
-        tileinfo.resize(2 * TILES + 7 * FORE_TILES);
+        graphics.starts.resize(size_t(gfx.offTiles16m + TILES + 1));
+        tileinfo.resize(9 * TILES);
         edges(SOLID, 1, 1, 1, 1);
         // Everybody is one tile wide and 24 pixels tall.
         sprite_table.assign(SPRITES, {.width = 2, .height = 24, .xh = 255, .yh = 383, .shifts = 4});
@@ -61,8 +60,7 @@ public:
     // What a foreground tile does: its edges (1 flat, 2 to 7 slopes), and its kind (MF_)
     void edges(int tile, int top, int right, int bottom, int left, int misc = 0) {
         const int values[] = {top, right, bottom, left, 0, misc};
-        for (int table = 0; table < 6; ++table)
-            tileinfo[size_t(2 * TILES + table * FORE_TILES + tile)] = uint8_t(values[table]);
+        for (int table = 0; table < 6; ++table) tileinfo[size_t((2 + table) * TILES + tile)] = uint8_t(values[table]);
     }
 };
 

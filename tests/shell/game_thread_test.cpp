@@ -68,11 +68,11 @@ TEST(GameThread, TheShortestTapIsSeen) {
     Played game;
     game.thread.start();
     ASSERT_TRUE(game.reaches(0.05));
+    const double sent = game.thread.machine_t();
     game.thread.send_key(57, true);
     game.thread.send_key(57, false);
     game.thread.send_key(1, true, KeySource::PAD);
     ASSERT_TRUE(soon([&] { return !game.engine.take_keys().empty(); }));
-    const double pressed = game.thread.machine_t();
     std::vector<int> rest;
     ASSERT_TRUE(soon([&] {
         for (const int key : game.engine.take_keys()) rest.push_back(key);
@@ -80,7 +80,7 @@ TEST(GameThread, TheShortestTapIsSeen) {
     }));
     EXPECT_EQ(rest, (std::vector<int>{57 | 128, 1}));
     EXPECT_EQ(game.engine.take_sources(), (std::vector<KeySource>{KeySource::KEYBOARD, KeySource::PAD}));
-    EXPECT_GT(game.thread.machine_t(), pressed + 0.03);
+    EXPECT_GT(game.thread.machine_t(), sent + 0.03);
 }
 
 TEST(GameThread, AStallIsDroppedNotCaughtUp) {

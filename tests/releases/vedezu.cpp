@@ -256,6 +256,8 @@ private:
     static Bytes font_chunk(const ArtBook &art, int height) {
         std::vector<Drawing> letters = art.font;
         for (int digit = 0; digit < 10; ++digit) letters[size_t(129 + digit)] = art.font[size_t('0' + digit)];
+        Drawing &cursor = letters[128] = Drawing(8, height);  // of typed lines
+        for (int y = 0; y < height; ++y) cursor.set(0, y, 1);
         ByteWriter shapes, widths;
         ByteWriter out;
         out.u16(uint16_t(height));

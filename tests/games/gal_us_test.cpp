@@ -1,4 +1,6 @@
 // The user services of Zuvu 4-6: random numbers, the configuration file and the list of saved games.
+#include <random>
+
 #include "tests/releases/releases.h"
 #include "tests/support/gal_room.h"
 #include "tests/support/obstacles.h"
@@ -225,6 +227,33 @@ TEST_F(GalUserFiles, ShortAndStrangeConfigurations) {
         EXPECT_TRUE(other.engine.US_SaveConfig());
     });
     EXPECT_EQ(read_file(config + ".bad"), strange);
+}
+
+// Whatever lies there: the game starts, saves, and reads what it saved.
+TEST(GalUS, TakesAnyBytesForItsFiles) {
+    std::mt19937 random(4);
+    for (int round = 0; round < 2000; ++round) {
+        Bytes strange(random() % 600);
+        for (uint8_t &byte : strange) byte = uint8_t(random());
+        const bool is_save = round % 4 == 0;
+        const Bytes head = is_save ? Bytes{'C', 'K', '4', 0, 13, 240, 1, 0} : Bytes{'C', 'K', '4', 0, 4, 0};
+        std::copy_n(head.begin(), std::min(head.size(), strange.size()), strange.begin());
+        Player player("");
+        auto &engine = player.engine;
+        engine.user_files.lend(is_save ? "SAVEGAM0.CK4" : "CONFIG.CK4", strange);
+        player.start([&] {
+            engine.US_GetSavefiles();
+            EXPECT_LE(engine.us_savefiles[0].name.size(), size_t(engine.US_MAX_SAVEDGAMENAME_LEN) + 1);
+            IN_ControlFrame frame;
+            engine.IN_ReadControls(frame);
+            engine.SDL_t0Service();
+            EXPECT_TRUE(engine.US_SaveConfig());
+            const Bytes saved = engine.user_files.held("CONFIG.CK4").bytes;
+            engine.US_LoadConfig();
+            EXPECT_TRUE(engine.US_SaveConfig());
+            EXPECT_EQ(engine.user_files.held("CONFIG.CK4").bytes, saved);
+        });
+    }
 }
 
 TEST_F(GalUserFiles, SavedGamesAreListed) {

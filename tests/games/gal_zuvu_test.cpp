@@ -191,7 +191,7 @@ TEST(GalZuvu, UsesDoorsSwitchesHoldersPolesAndLedgesFromBothSides) {
     auto &engine = room.engine;
     room.data->edges(DOOR, 0, 0, 0, 0, engine.MF_Door);
     room.data->edges(SWITCH, 0, 0, 0, 0, engine.MF_SwitchOff);
-    room.data->tileinfo[size_t(2 * RoomData::TILES + 4 * RoomData::FORE_TILES + SWITCH)] = 1;  // its other picture
+    room.data->tileinfo[size_t(6 * RoomData::TILES + SWITCH)] = 1;  // its other picture
     room.data->edges(HOLDER, 0, 0, 0, 0, engine.MF_KeyholderB);
     room.data->edges(POLE, 0, 0, 0, 0, engine.MF_Pole);
     room.play([&] {

@@ -17,4 +17,9 @@ if [ ! -e "$WINEPREFIX/ready" ]; then
     done
     [ -e "$WINEPREFIX/ready" ] || { echo "Wine could not be set up: $build/wine.log" >&2; exit 1; }
 fi
-[ $# = 0 ] || exec wine "$@"
+[ $# != 0 ] || exit 0
+
+# What Wine leaves running for a while would keep a pipe open, and its reader waiting.
+said=$(mktemp)
+trap 'cat "$said"; rm -f "$said"' EXIT
+wine "$@" >"$said" 2>&1

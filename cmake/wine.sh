@@ -3,6 +3,7 @@
 set -eu
 build=$(readlink -f "$(dirname "$0")/..")/build
 export WINEPREFIX=$build/wine WINEDEBUG=${WINEDEBUG:--all} WINEDLLOVERRIDES="mscoree,mshtml="
+export LC_ALL=C.UTF-8 # for file names in any language
 export SDL_VIDEODRIVER=${SDL_VIDEODRIVER:-windows} SDL_AUDIODRIVER=${SDL_AUDIODRIVER:-dummy}
 
 if [ ! -e "$WINEPREFIX/ready" ]; then

@@ -2,6 +2,7 @@
 // pictures must be the same to the last pixel.
 #include <random>
 
+#include "games/engines.h"
 #include "games/vedezu/data/gal_pictures.h"
 #include "tests/releases/releases.h"
 #include "tests/render/scroll_compose.h"
@@ -116,6 +117,54 @@ TEST(GalFrame, ShowsEveryMapOfTheMadeUpGames) {
     show_every_map<GalZuvu4>("zuvu4");
     show_every_map<GalZuvu5>("zuvu5");
     show_every_map<GalZuvu6>("zuvu6");
+}
+
+// An eager hand on the keys, also on those that bring windows.
+TEST(GalFrame, IsTheSameWhilePlayed) {
+    using K = GalConstants;
+    static constexpr int KEYS[] = {K::KEY_RIGHT, K::KEY_RIGHT, K::KEY_CTRL,  K::KEY_LEFT, K::KEY_DOWN,
+                                   K::KEY_ALT,   K::KEY_UP,    K::KEY_SPACE, K::KEY_ENTER};
+    auto data = std::make_shared<GalData>();
+    ASSERT_TRUE(data->load_game(ReleaseFiles(made_up_release("zuvu4").files), "CK4", TG_SOURCE_DIR "/data/vedezu"));
+    data->needs = release_needs("zuvu4", "");
+    const GalPictures pictures(data);
+    int listed = 0, overlaid = 0;
+    for (const int level : {0, 1, 2}) {
+        DosMachine vm;
+        const std::unique_ptr<GameEngine> engine = make_engine(data, vm);
+        static_cast<GalLib &>(*engine).draw_capture = true;
+        engine->play_level = level;
+        std::mt19937 dice(unsigned(level) + 7);
+        std::array<bool, 128> down{};
+        double at = 1;
+        vm.pace = [&] {
+            if (vm.seconds() < at) return;
+            at = vm.seconds() + 0.1 + double(dice() % 10) / 15;
+            const size_t key = size_t(KEYS[dice() % std::size(KEYS)]);
+            down[key] = !down[key];
+            down[key] ? vm.key_down_now(int(key)) : vm.key_up_now(int(key));
+        };
+        vm.time_limit = DosMachine::seconds_to_units(40);
+        vm.on_limit = [&] { engine->stop(); };
+        int frames = 0, wrong = 0;
+        vm.on_display = [&] {
+            if (++frames % 20) return;
+            const FrameNotes notes = engine->frame_notes();
+            if (!notes.list) return;
+            ++listed;
+            overlaid += notes.overlay_w > 0;
+            Bytes made = compose_list(static_cast<const ScrollList &>(*notes.list), pictures);
+            const Bytes &card = vm.card.frame_pixels;
+            for (int y = notes.overlay_y; y < notes.overlay_y + notes.overlay_h; ++y)
+                std::copy_n(&card[size_t(y * 320 + notes.overlay_x)], notes.overlay_w,
+                            &made[size_t(y * 320 + notes.overlay_x)]);
+            wrong += made != card;
+        };
+        engine->run();
+        EXPECT_EQ(wrong, 0) << "level " << level;
+    }
+    EXPECT_GT(listed, 100);
+    EXPECT_GT(overlaid, 10) << "the status window";
 }
 
 }  // namespace vedezu

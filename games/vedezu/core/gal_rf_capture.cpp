@@ -27,6 +27,17 @@ std::shared_ptr<ScrollList> GalRF::_capture_draw_list() {
             list.sprites.push_back({sprite->px, sprite->y, sprite->ux, sprite->uy, sprite->chunk, sprite->zLayer,
                                     int(sprite - rf_spriteTable.data()), sprite->gen, sprite->maskOnly});
     _complete_draw_list(list);
+
+    // The score's digits are drawn into the cached sprite: its first copy is the picture.
+    const auto box = std::ranges::find(list.sprites, list.score_box, &ScrollList::Sprite::slot);
+    if (list.score_box >= 0 && box != list.sprites.end()) {
+        const SpriteInfo &info = VH_GetSpriteTableEntry(box->chunk - ca_gfxInfoE.offSprites);
+        const ChunkPtr picture = CA_GetGrChunk(box->chunk, false);
+        const size_t length = size_t(info.width) * info.height * 5;
+        if (picture && picture->data.size() >= length)
+            list.score_planes.assign(picture->data.begin(), picture->data.begin() + ptrdiff_t(length));
+    }
+    list.score_in_middle = in_demoState != IN_Demo_Off;
     return made;
 }
 

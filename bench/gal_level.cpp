@@ -1,0 +1,76 @@
+// How fast a crowded level of Zuvu 4 runs on one core, with its song and the display scanned but no draw list recorded,
+// and whether a steady frame allocates anything.
+#include <benchmark/benchmark.h>
+
+#include "base/clock.h"
+#include "base/files.h"
+#include "base/folders.h"
+#include "bench/allocations.h"
+#include "games/vedezu/zuvu4/gal_zuvu4.h"
+#include "tests/releases/releases.h"
+
+namespace vedezu {
+
+namespace {
+
+// A level with platforms that fly to and fro around Zuvu's start.
+struct Crowded : GalZuvu4 {
+    explicit Crowded(int crowd) : crowd(crowd) {}
+    void scanInfoLayer() override {
+        constexpr int ZUVU = 1, PLATFORM = 28;
+        const Words &info = CA_mapPlanes[2];
+        const int start = int(std::ranges::find(info, ZUVU) - info.begin()), left = start % ca_mapWidth + 2;
+        int placed = 0;
+        for (int y = start / ca_mapWidth - 1; y > 1 && placed < crowd; --y)
+            for (int x = left; x < left + 15 && placed < crowd; x += 5, ++placed) CA_SetTileAtPos(x, y, 2, PLATFORM);
+        GalZuvu4::scanInfoLayer();
+    }
+    const int crowd;
+};
+
+void level(benchmark::State &state) {
+    constexpr int START = 8, SECONDS = 120;  // of machine time: the level has faded in, and the measured stretch
+    const auto data = std::make_shared<GalData>();
+    if (!data->load_game(ReleaseFiles(made_up_release("zuvu4").files), "CK4", join_path(program_data(), "vedezu")))
+        return state.SkipWithError(data->error.c_str());
+    double played = 0, steady = 0, frames = 0, objects = 0;
+    for (auto _ : state) {
+        DosMachine vm;
+        Crowded engine(int(state.range(0)));
+        engine.vm = &vm;
+        engine.use_data(data);
+        engine.play_level = 2;
+        engine.ck_godMode = true;
+        engine.prepare_machine();
+        int64_t began = 0, before = 0;
+        bool music = false;
+        vm.on_display = [&] {
+            ++frames;
+            objects += engine.ck_numObjects;
+            if (began || vm.seconds() < START) return;
+            began = clock_usec();
+            before = allocations;
+        };
+        vm.time_limit = DosMachine::seconds_to_units(START + SECONDS);
+        vm.on_limit = [&] {
+            state.SetIterationTime(double(clock_usec() - began) / 1e6);
+            steady += double(allocations - before);
+            played += SECONDS;
+            music = engine.sd_music.started;
+            engine.stop();
+        };
+        engine.run();
+        if (vm.seconds() < START + SECONDS) return state.SkipWithError("the level ended early");
+        if (!music) return state.SkipWithError("there was no music");
+    }
+    state.counters["allocations"] = steady;
+    state.counters["objects"] = objects / frames;
+    state.counters["machine_seconds_per_second"] = benchmark::Counter(played, benchmark::Counter::kIsRate);
+}
+BENCHMARK(level)->ArgName("platforms")->Arg(0)->Arg(40)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+}  // namespace
+
+}  // namespace vedezu
+
+BENCHMARK_MAIN();

@@ -83,6 +83,25 @@ protected:
     int ends = 0;
 };
 
+TEST_F(GameHostTest, OffersTheSoundsOfZuvu4ToWhoeverOwnsIt) {
+    FoundGame later;
+    later.id = "zuvu4", later.folder = join_path(disk.path, "later");
+    for (const auto &[name, bytes] : made_up_release(later.id).files) write_file(join_path(later.folder, name), bytes);
+    for (const bool owned : {false, true}) {
+        new_host();
+        if (owned) host->sound_givers = {later};
+        ASSERT_TRUE(host->start(game())) << host->error;
+        OptionPages &options = *host->engine()->options;
+        std::string rows;
+        for (const OptionRow &row : options.page("sound")) rows += row.label + (row.enabled ? ", " : " (off), ");
+        EXPECT_EQ(rows, owned ? "Effects volume, Zuvu 4-6 sounds, Zuvu 4-5 music, Music volume, Back, "
+                              : "Effects volume, Back, ");
+        options.step("vedezu_music", 1);
+        EXPECT_EQ(options.is_on("vedezu_music"), owned);
+        EXPECT_TRUE(reaches(1));
+    }
+}
+
 TEST_F(GameHostTest, PlaysAGameFromItsTitleUntilItIsStopped) {
     ASSERT_TRUE(host->start(game())) << host->error;
     ASSERT_TRUE(reaches(20));

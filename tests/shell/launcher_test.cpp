@@ -129,8 +129,8 @@ TEST_F(LauncherTest, ATileWithoutItsGameTellsWhatToDoAndTheKeysReadOn) {
     EXPECT_EQ(focus_text(), "Back");
     const std::string text = texts_of(ui.root);
     EXPECT_LT(text.find("Zizevidur Azer 2\n"), text.find("What each game needs")) << text;
-    EXPECT_LT(text.find("Zizevidur Azer 3: "), text.find("Not playable yet")) << "what can be played comes first";
-    EXPECT_GT(text.find("Zizevidur Azer 4: "), text.find("Not playable yet"));
+    EXPECT_LT(text.find("Zizevidur Azer 6: "), text.find("Not playable yet")) << "what can be played comes first";
+    EXPECT_GT(text.find("Dere Zavazo: "), text.find("Not playable yet"));
     const auto *last = dynamic_cast<const Label *>(ui.root.find("last"));
     ASSERT_TRUE(last);
     const float before = last->box().y;

@@ -3,8 +3,10 @@
 
 #include <gtest/gtest.h>
 
+#include "games/vedezu/zuvu4/gal_zuvu4.h"
 #include "shell/audio_feed.h"
 #include "tests/releases/releases.h"
+#include "tests/support/gal_game.h"
 #include "tests/support/heard.h"
 
 namespace {
@@ -121,9 +123,26 @@ std::vector<Note> notes_of_effect(ByteView chunk, double at) {
     return notes;
 }
 
+constexpr double FAINT = 0.0003;
+
+// Each is a peak of the spectrum while it sounds. How many were long enough to tell.
+int expect_notes(const std::vector<StereoFrame> &frames, const std::vector<Note> &notes) {
+    int heard = 0;
+    for (const Note &note : notes) {
+        const double to = std::min(note.to, note.from + 0.4), apart = 2 / (to - note.from);
+        if (to - note.from < 0.15 || note.to * SOUND_RATE > double(frames.size())) continue;
+        const double here = strength(frames, note.from, to, note.hz);
+        EXPECT_GT(here, FAINT) << note.hz << " Hz at " << note.from;
+        for (const double other : {note.hz - apart, note.hz + apart})
+            EXPECT_GT(here, 1.5 * strength(frames, note.from, to, other)) << note.hz << " Hz at " << note.from;
+        ++heard;
+    }
+    return heard;
+}
+
 // A song and an effect over it, on their way into the window's sound: everything that the chunks say to sound is heard.
 TEST_F(VedezuSoundsTest, WhatIsHeardIsWhatTheChunksSay) {
-    constexpr double EFFECT_AT = 6, END = 8, FAINT = 0.0003;
+    constexpr double EFFECT_AT = 6, END = 8;
     AudioFeed feed;
     BorrowedSounds &borrowed = feed.borrowed;
     borrowed.from = std::make_unique<VedezuSounds>(std::vector<FoundGame>{copy("zuvu4")});
@@ -156,18 +175,51 @@ TEST_F(VedezuSoundsTest, WhatIsHeardIsWhatTheChunksSay) {
         EXPECT_GT(strength(frames, note.from, note.to, note.hz), FAINT + 3 * before) << note.hz << " Hz";
     }
 
-    int heard = 0;
-    for (const Note &note : notes_of_song(borrowed.from->music_for("zuvu1", 1), 0, END)) {
-        const double to = std::min(note.to, note.from + 0.4), apart = 2 / (to - note.from);
-        const bool covered = to > EFFECT_AT && note.from < effect.back().to;
-        if (to - note.from < 0.15 || note.to > END || covered) continue;
-        const double here = strength(frames, note.from, to, note.hz);
-        EXPECT_GT(here, FAINT) << note.hz << " Hz at " << note.from;
-        for (const double other : {note.hz - apart, note.hz + apart})
-            EXPECT_GT(here, 1.5 * strength(frames, note.from, to, other)) << note.hz << " Hz at " << note.from;
-        ++heard;
+    std::vector<Note> notes = notes_of_song(borrowed.from->music_for("zuvu1", 1), 0, END);
+    std::erase_if(notes, [&](const Note &note) { return note.to > EFFECT_AT && note.from < effect.back().to; });
+    EXPECT_GT(expect_notes(frames, notes), 20);
+}
+
+// The game itself in a level, with a jump: the chip is told what the song's chunk says, when it says so.
+TEST(Zuvu4Sounds, ALevelSoundsAsItsSongAndEffectsSay) {
+    constexpr double JUMP_AT = 7.5, END = 8, STEP = 2128 / HostAudio::PIT_HZ;
+    vedezu::GalGameOnPc<vedezu::GalZuvu4> pc;
+    vedezu::GalZuvu4 &game = pc.engine;
+    game.play_level = 1;
+    pc.vm.record_sounds = true;
+    pc.vm.add_key(JUMP_AT, Scancodes::KEY_CTRL);
+    int jump = 0;
+    pc.at(JUMP_AT + 0.1, [&] { jump = game.SD_SoundPlaying(); });
+    Bytes song;
+    double began = 0;
+    pc.at(END, [&] {
+        if (game.sd_music.chunk) song = *game.sd_music.chunk;
+        began = pc.vm.seconds() - game.sd_music.time * STEP;
+        game.stop();
+    });
+    game.run();
+    EXPECT_EQ(game.quit_message, "");
+    EXPECT_EQ(jump, game.CK_SOUNDNUM("SOUND_ZUVUJUMP"));
+
+    HostAudio audio;
+    size_t next = 2;
+    double due = began;
+    for (const SoundEvent &event : pc.vm.sounds) {
+        const double at = double(event.at) / double(DosMachine::SECOND);
+        if (event.kind != SoundEvent::ADLIB) continue;
+        audio.push_opl(at, event.reg, event.value);
+        if (at < began - STEP || at > END - STEP || HostAudio::is_effects_register(event.reg)) continue;
+        ASSERT_LE(next + 4, song.size());
+        if (next == 2 && event.reg != song[2]) continue;  // the one before is ended
+        ASSERT_EQ(std::pair(event.reg, event.value), std::pair(song[next], uint16_t(song[next + 1]))) << at;
+        ASSERT_NEAR(at, due, 1.5 * STEP);
+        due += word_at(song, next + 2) * STEP;
+        next += 4;
     }
-    EXPECT_GT(heard, 20);
+    EXPECT_GT(next, 500u);
+    std::vector<StereoFrame> frames;
+    audio.render(frames, int(END * SOUND_RATE));
+    EXPECT_TRUE(write_wav(testing::TempDir() + "zuvu4_level.wav", frames));
 }
 
 }  // namespace

@@ -148,7 +148,7 @@ TEST(GalFrame, IsTheSameWhilePlayed) {
         vm.on_limit = [&] { engine->stop(); };
         int frames = 0, wrong = 0;
         vm.on_display = [&] {
-            if (++frames % 20) return;
+            if (++frames % 7) return;
             const FrameNotes notes = engine->frame_notes();
             if (!notes.list) return;
             ++listed;

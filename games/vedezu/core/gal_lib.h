@@ -248,7 +248,7 @@ public:
     const uint8_t *_window_row(int y, std::span<uint8_t, VL_EGAVGA_GFX_WIDTH> made) const;
     void _remember_play_picture();                        // a frame of play is about to be presented
     std::optional<PictureArea> _drawn_over_play() const;  // since then; none: something else is shown
-    ShownLists lists{240 * 184};  // the status window is the largest that leaves something of play around it
+    ShownLists lists{320 * 200 * 6 / 10};
 
     // gal_lib_palette.cpp: colours and fades
     void VL_SetPaletteAndBorderColor(const Palette &palette);

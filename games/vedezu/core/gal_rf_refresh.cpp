@@ -15,7 +15,7 @@ void GalRF::RF_Refresh() {
     PictureArea window;
     if (rf_drawFunc == DrawHook::STATUS_WINDOW) {
         CK_ScrollStatusWindow();
-        window = PictureArea{32, 0, 240, _status_window_bottom() + 16}.on_picture();
+        window = {40 - (vl_scrollXpixels & 7), 0, 216, _status_window_bottom()};  // with the cord at its left
     } else if (rf_drawFunc == DrawHook::FADE) {
         CK_UpdateFadeDrawing();
     }

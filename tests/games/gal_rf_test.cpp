@@ -86,7 +86,7 @@ TEST(GalAnimation, HasOneTimerForAllItsCells) {
         engine.CA_SetTileAtPos(8, 5, 0, 11);
         engine.CA_SetTileAtPos(9, 5, 1, 20);
         engine.RF_MarkTileGraphics();
-        EXPECT_EQ(engine.rf_animTileTimers.size(), 3u);
+        ASSERT_EQ(engine.rf_animTileTimers.size(), 3u);
         const int infos[] = {57344, 57344, 0, 57348, 57352};
         for (int i = 0; i < 5; ++i) EXPECT_EQ(engine.CA_TileAtPos(5 + i, 5, 2), infos[i]);
         for (const int info : {0, 57345, 57356, 57340})

@@ -76,6 +76,7 @@ const FamilyClasses *classes_of(GameFamily family) {
 CopyUse use_of(const FoundGame &copy) {
     if (copy.status != FoundGame::OK) return {false, false, copy.message};
     const FamilyClasses *classes = classes_of(release_needs(copy.id, copy.version).family);
+    if (!copy.why_not_played.empty()) return {true, false, copy.why_not_played};
     if (classes && classes->make_engine) return {true, true, ""};
     return {classes != nullptr, false, "Tovaglider can't play this game yet."};
 }

@@ -21,9 +21,10 @@ struct FoundGame {
 
     std::string id, title, version;
     Status status = OK;
-    std::string folder;   // as shown to the player; a place in an archive reads like a folder
-    std::string message;  // one line that says what was found
-    std::string exe;      // the program's name (or that of the file that told a refused release) as it is spelled there
+    std::string folder;          // as shown to the player; a place in an archive reads like a folder
+    std::string message;         // one line that says what was found
+    std::string why_not_played;  // read, but not playable: its title picture's maker finds that out
+    std::string exe;  // the program's name (or that of the file that told a refused release) as it is spelled there
 
     std::string archive, inner;                // a ZIP archive and the folder in it ("" = its top level)
     std::map<std::string, std::string> files;  // name in the table of releases -> name there (in an archive: the entry)

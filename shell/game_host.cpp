@@ -41,6 +41,7 @@ bool GameHost::start(const FoundGame &found) {
     std::string why;
     const bool playable = use_of(found).playable;
     GameDataPtr data = playable ? load_game_data(found, &why, sprite_filters) : nullptr;
+    if (data && !data->why_not_played().empty()) why = data->why_not_played(), data = nullptr;
     if (!data) {
         const std::string title = short_title(found);
         error = playable ? ShellMessages::cant_load(title, why) : ShellMessages::not_ready(title);

@@ -112,7 +112,8 @@ void GameLibrary::judge(const std::string &id) {
                 : ShellMessages::not_run(copy.version.empty() ? copy.title : copy.version, copy.folder, copy.message);
     } else if (!use_of(copy).playable) {
         game.state = GameState::WAITING;
-        game.text = "Found in " + copy.folder + ", not playable yet";
+        game.text =
+            copy.why_not_played.empty() ? "Found in " + copy.folder + ", not playable yet" : copy.why_not_played;
     } else {
         game.state = GameState::READY;
         game.text = "Ready · " + copy.version;
@@ -161,19 +162,37 @@ std::vector<FoundGame> GameLibrary::sound_givers() const {
 
 // ---- Title pictures: one after the other, in the tiles' order, for the games that have none yet
 
+void GameLibrary::put_playable_first(const std::string &id, const std::map<std::string, std::string> &why_not) {
+    std::vector<FoundGame> &copies = games.at(id).copies;
+    for (FoundGame &copy : copies)
+        if (const auto found = why_not.find(copy.folder); found != why_not.end()) copy.why_not_played = found->second;
+    std::ranges::stable_partition(copies, [](const FoundGame &copy) { return use_of(copy).playable; });
+    judge(id);
+    if (changed) changed();
+}
+
 void GameLibrary::next_art() {
     if (art_queue.empty() || art_worker.busy()) return;
     const std::string id = art_queue.front();
     art_queue.erase(art_queue.begin());
-    auto made = std::make_shared<std::optional<Picture>>();
+    struct Findings {
+        std::optional<Picture> picture;
+        std::map<std::string, std::string> why_not;  // by folder: copies that can't be played
+    };
+    auto made = std::make_shared<Findings>();
     art_worker.start(
         [artist = artist, copies = game(id).copies, made] {
             for (const FoundGame &copy : copies)
-                if (copy.status == FoundGame::OK && !artist->cancel && (*made = artist->make(copy))) return;
+                if (copy.status == FoundGame::OK && !artist->cancel && !made->picture) {
+                    std::string why_not;
+                    made->picture = artist->make(copy, &why_not);
+                    if (!why_not.empty()) made->why_not[copy.folder] = why_not;
+                }
         },
         [this, id, made] {
-            if (*made) has_art.insert(id);
-            if (*made && painted) painted(id, std::move(**made));
+            if (made->picture) has_art.insert(id);
+            if (made->picture && painted) painted(id, std::move(*made->picture));
+            if (!made->why_not.empty()) put_playable_first(id, made->why_not);
             next_art();
         });
 }

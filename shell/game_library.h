@@ -63,6 +63,7 @@ public:
 private:
     void judge(const std::string &id);
     void next_art();
+    void put_playable_first(const std::string &id, const std::map<std::string, std::string> &why_not);
 
     std::map<std::string, LibraryGame> games;  // all of KNOWN_GAMES
     std::string summary_;

@@ -14,13 +14,14 @@ std::string TitleArt::cache_path(const FoundGame &game) {
     return join_path(cache_dir(), game.id + "_" + key + ".png");
 }
 
-std::optional<Picture> TitleArt::make(const FoundGame &game) {
+std::optional<Picture> TitleArt::make(const FoundGame &game, std::string *why_not) {
     const std::string kept = cache_path(game);
     if (auto picture = load_png(kept)) return picture;
     const GameDataPtr data = load_game_data(game);
     if (!data) return std::nullopt;
+    if (why_not) *why_not = data->why_not_played();
     auto picture = picture_of(data->title_picture());
-    if (!picture && use_of(game).playable) picture = play_to_title(data);
+    if (!picture && use_of(game).playable && data->why_not_played().empty()) picture = play_to_title(data);
     if (picture) save_png(kept, *picture, false);
     return picture;
 }

@@ -14,7 +14,7 @@
 #include "tests/releases/trial.h"
 #include "tests/releases/walk.h"
 
-const std::vector<std::string> MADE_UP_IDS = {"zuvu1", "zuvu2", "zuvu3"};
+const std::vector<std::string> MADE_UP_IDS = {"zuvu1", "zuvu2", "zuvu3", "zuvu4", "zuvu5", "zuvu6"};
 
 std::optional<std::string> Source::text(const std::string &name) const {
     const std::string folder = join_path(TG_SOURCE_DIR, "tests/releases");

@@ -138,6 +138,8 @@ private:
         VarFile rows;
         const std::string vars = join_path(join_path(TG_SOURCE_DIR, "data"), "vedezu");
         if (!rows.load(join_path(vars, "EPISODE" + extension))) fault(rows.error);
+        // Rows that still wait for their routines ("#%action") name sprites, too.
+        rows.parse(replace_all(read_text(join_path(vars, "ACTION" + extension)).value_or(""), "#%action", "%action"));
         names.add_sprites(rows, art);
         gfx.hdrMasked = 1, gfx.hdrSprites = 2;
         gfx.offBitmaps = 3 + FONTS;

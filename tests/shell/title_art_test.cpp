@@ -65,6 +65,28 @@ TEST_F(TitleArtTest, AReleaseThatNoLongerLoadsOrACancelledRunGivesNone) {
     EXPECT_FALSE(exists(TitleArt::cache_path(game)));
 }
 
+// The later games have their title among their pictures: nobody needs to play them. A copy whose pictures have no names
+// shows none, and the player learns why.
+TEST_F(TitleArtTest, LaterGamesGiveTheirsAtOnceOrSayWhatIsMissing) {
+    FoundGame later;
+    later.id = "zuvu4", later.version = "made up", later.folder = join_path(disk.path, "later");
+    for (const auto &[name, bytes] : made_up_release("zuvu4").files) write_file(join_path(later.folder, name), bytes);
+    std::string why_not;
+    const auto picture = artist.make(later, &why_not);
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(std::pair(picture->w, picture->h), std::pair(320, 200));
+    EXPECT_EQ(why_not, "");
+
+    remove_file(join_path(later.folder, "GFXCHUNK.CK4"));
+    remove_file(TitleArt::cache_path(later));
+    EXPECT_FALSE(artist.make(later, &why_not));
+    EXPECT_NE(why_not.find("GFXCHUNK.CK4 is missing"), std::string::npos) << why_not;
+    later.why_not_played = why_not;
+    EXPECT_TRUE(use_of(later).readable);
+    EXPECT_FALSE(use_of(later).playable);
+    EXPECT_EQ(use_of(later).why_not, why_not);
+}
+
 TEST(TitlePicture, KeepsEveryDotInAnySize) {
     Picture picture(4, 2);
     for (int i = 0; i < 8; ++i) picture.rgba[size_t(i * 4 + 3)] = 255;

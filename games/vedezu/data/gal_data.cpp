@@ -115,9 +115,7 @@ bool GalData::read_episode(const std::string &vars_folder) {
 
 std::string GalData::why_not_played() const {
     if (has_numbers) return "";
-    return "Its levels and songs can be used, but not played: a list that names this version's pictures and sounds "
-           "(GFXCHUNK." +
-           ext + ") is missing.";
+    return "Can be read, but not played: GFXCHUNK." + ext + " is missing, the list of its pictures and sounds";
 }
 
 }  // namespace vedezu

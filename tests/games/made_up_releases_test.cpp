@@ -76,6 +76,10 @@ TEST_P(MadeUpReleases, FolderIsKnownByItsTable) {
 INSTANTIATE_TEST_SUITE_P(Games, MadeUpReleases, testing::Values("zuvu1", "zuvu2", "zuvu3"),
                          [](const auto &info) { return info.param; });
 
+TEST(MadeUpZuvu4To6, WalksFindNoFaultInLevelsAndMap) {
+    for (const char *id : {"zuvu4", "zuvu5", "zuvu6"}) EXPECT_EQ(vedezu_walk_report(made_up_parts(id)), "");
+}
+
 // Zuvu 1 has its texts and pictures in files.
 TEST(MadeUpZuvu1, TextsEndAsInDosAndPicturesFillFourPlanes) {
     const auto &files = made_up_release("zuvu1").files;

@@ -35,3 +35,4 @@ MadeUpParts build_vedezu(int episode);     // Zuvu 4 to 6
 const MadeUpParts &made_up_parts(const std::string &id);
 void write_sheets(const std::string &file);      // FILE.png becomes FILE-zuvu1-sprites.png and so on
 std::string walk_report(const std::string &id);  // a line a fault: a level without a way out, things out of reach
+std::string vedezu_walk_report(const MadeUpParts &parts);  // the same for Zuvu 4 to 6

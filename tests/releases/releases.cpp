@@ -88,7 +88,7 @@ bool write_releases(const std::string &folder, std::string *error) {
 
 std::string walk_report(const std::string &id) {
     const MadeUpParts &parts = made_up_parts(id);
-    if (id >= "zuvu4") return "";  // nobody walks there yet
+    if (id >= "zuvu4") return standing_still_report(id) + vedezu_walk_report(parts);
     WalkRules rules;
     rules.pogo = id != "zuvu1";
     if (id == "zuvu2") rules.ride_across = {6};

@@ -6,6 +6,9 @@
 #include "games/doruvidez/doru_zuvu1.h"
 #include "games/doruvidez/doru_zuvu2.h"
 #include "games/doruvidez/doru_zuvu3.h"
+#include "games/vedezu/zuvu4/gal_zuvu4.h"
+#include "games/vedezu/zuvu5/gal_zuvu5.h"
+#include "games/vedezu/zuvu6/gal_zuvu6.h"
 #include "tests/releases/releases.h"
 
 namespace {
@@ -105,7 +108,40 @@ void ride_ravora(const Level &map, std::multimap<MapCell, MapCell> &ways) {
 
 }  // namespace
 
+// Zuvu 4 to 6 play one level when they are told so. A game that ends by itself has a fault to tell.
+template <class Engine>
+static std::string standing_still_later(const std::string &id) {
+    const auto data = std::make_shared<vedezu::GalData>();
+    data->load_game(ReleaseFiles(made_up_release(id).files), "CK" + id.substr(4), TG_SOURCE_DIR "/data/vedezu");
+    std::string report;
+    for (int level = 1; level <= 18; ++level) {
+        if (!data->has_map(level)) continue;
+        DosMachine vm;
+        Engine game;
+        game.vm = &vm;
+        game.use_data(data);
+        game.prepare_machine();
+        game.play_level = level;
+        double began = 0, death = 0;
+        vm.pace = [&] {
+            const double now = vm.seconds();
+            if (!game.shell_in_level) return;
+            if (!began) began = now;
+            if (game.ck_scrollDisabled) death = std::max(now - began, 0.1);  // the view no longer follows him
+            if (death || now - began >= PATIENCE) game.stop();
+        };
+        game.run();
+        if (death)
+            report += text_format("%s level %d: who stands still is dead after %.0f s\n", id, level, std::ceil(death));
+        if (!game.quit_message.empty()) report += text_format("%s level %d: %s\n", id, level, game.quit_message);
+    }
+    return report;
+}
+
 std::string standing_still_report(const std::string &id) {
+    if (id == "zuvu4") return standing_still_later<vedezu::GalZuvu4>(id);
+    if (id == "zuvu5") return standing_still_later<vedezu::GalZuvu5>(id);
+    if (id == "zuvu6") return standing_still_later<vedezu::GalZuvu6>(id);
     if (id == "zuvu1") return standing_still<doru::DoruZuvu1>(id);
     if (id == "zuvu2") return standing_still<doru::DoruZuvu2>(id);
     return standing_still<doru::DoruZuvu3>(id);

@@ -4,7 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "base/text.h"
-#include "games/doruvidez/doru_data.h"
+#include "games/engines.h"
 #include "shell/game_export.h"
 #include "tests/releases/releases.h"
 #include "tests/support/tiny_releases.h"
@@ -97,8 +97,7 @@ TEST_F(Importer, BringsRenamedGamesToTheEngine) {
     const auto games = GameFinder(table).scan_folder(at("storage/games"));
     ASSERT_EQ(games.size(), MADE_UP_IDS.size()) << exporter.error;
     for (const FoundGame &game : games) {
-        doru::DoruData data;
-        EXPECT_TRUE(data.load_game(ReleaseFiles(game), release_needs(game.id, game.version).extension)) << data.error;
+        EXPECT_TRUE(load_game_data(game, &why)) << why;
     }
 }
 

@@ -3,7 +3,7 @@
 
 namespace vedezu {
 
-void GalZuvu6::add_all_routines() { GalMenu::add_all_routines(); }
+void GalZuvu6::add_all_routines() { GalEpisode::add_all_routines(); }
 
 void GalZuvu6::CK6_ScanInfoLayer() { not_ported("CK6_ScanInfoLayer"); }
 

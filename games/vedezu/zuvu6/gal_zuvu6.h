@@ -1,13 +1,13 @@
 // Zuvu 6: its levels' objects, its world map, its story, and who lives in it.
 #pragma once
 
-#include "games/vedezu/flow/gal_menu.h"
+#include "games/vedezu/flow/gal_episode.h"
 
 namespace vedezu {
 
-class GalZuvu6 : public GalMenu {
+class GalZuvu6 : public GalEpisode {
 public:
-    GalZuvu6() : GalMenu(EP_CK6) {}
+    GalZuvu6() : GalEpisode(EP_CK6) {}
 
     // gal_zuvu6.cpp: the episode
     void add_all_routines() override;

@@ -31,6 +31,17 @@ struct CK_Help {  // a text that is laid out page by page
     int help_x = 0, help_y = 0, help_pic = 0, help_delay = 0;  // of the last picture command
 };
 
+// Menus mark their pictures one cache level above the game's. While this lives, the marks are the game's.
+class GameCacheLevel {
+public:
+    explicit GameCacheLevel(CA_Cache &cache)
+        : number(cache.ca_levelnum, uint8_t(cache.ca_levelnum - 1)),
+          bit(cache.ca_levelbit, uint8_t(cache.ca_levelbit >> 1)) {}
+
+private:
+    const Meanwhile<uint8_t> number, bit;
+};
+
 class GalGame : public GalPlay, public CK_Flow, public CK_LoadingBox, public CK_Help {
 public:
     using GalPlay::GalPlay;
@@ -72,8 +83,11 @@ public:
     PlayedLevel played_level() const override;
 
     // gal_game_saves.cpp: a saved game behind its header
-    bool CK_SaveGame(FS_File &file);
-    bool CK_LoadGame(FS_File &file, bool fromMenu);  // false: nothing has changed
+    bool CK_SaveGame(FS_File &file);                 // false: the map doesn't fit
+    bool CK_LoadGame(FS_File &file, bool fromMenu);  // false: it is damaged, and nothing has changed
+    struct SavedGame;
+    std::optional<SavedGame> _read_saved_game(const FS_File &file) const;
+    int16_t _reference_after_loading(int reference);
 
     // gal_game_text.cpp: pages with pictures
     void _open_text(int chunk);
@@ -106,11 +120,29 @@ public:
 
     // gal_game_intro.cpp: the two words, the credits, and the title
     void CK_DrawTitleWords();
+    struct SlidingWord;
+    class Plaques;
+    bool AnimateTitleWords(const SlidingWord &zuvu, const SlidingWord &duvurodud);  // false: a key ended it
+    bool ZoomOutTitleWords(const SlidingWord &zuvu, const SlidingWord &duvurodud);  // the same
+    void CK_FizzleFade();
     void CK_ShowTitleScreen();
+    void _move_plaque(const Plaques &plaques, int window_x, PictureArea &old);
+    bool _title_ends();
+    void _draw_title();
 
     // gal_game_story.cpp: the text that goes away into the distance
     void CK_DrawStoryScroll();
+    int CK_DrawSWText(VL_Surface &surface);
     static std::string CK_TranslateString(std::string_view text);
+    struct StoryRow {
+        int width = 0;   // of the text on this row of the screen, in pixels
+        int behind = 0;  // which row of the text it shows, counted from the lowest one back
+        int step = 0;    // from pixel to pixel, in 2048ths of a pixel of the text
+    };
+    using StoryRows = std::array<StoryRow, VL_EGAVGA_GFX_HEIGHT>;
+    static StoryRows story_rows();
+    void CK_ScrollSWText(const VL_Surface &text, int height, const StoryRows &rows);
+    void _draw_story_rows(const VL_Surface &text, int height, const StoryRows &rows, int distance);
 
     // gal_game_talk.cpp: somebody's face and words. talk_face shows another face at the right, over the first
     enum class FaceSide { LEFT, RIGHT };

@@ -12,10 +12,10 @@ void GalGame::CK_NewGame() {
     ck_gameState.levelState = levelState;
 }
 
-// The panel's own pictures are marked one level above the game's, whose marks are gone with the old game.
+// The panel's hook for a new game: the old one's marks go.
 void GalGame::CK_ExitMenu() {
     CK_NewGame();
-    const Meanwhile number(ca_levelnum, uint8_t(ca_levelnum - 1)), bit(ca_levelbit, uint8_t(ca_levelbit >> 1));
+    const GameCacheLevel below(*this);
     CA_ClearMarks();
 }
 

@@ -41,6 +41,14 @@ public:
                 moments.extract(moments.begin()).mapped()();
         };
     }
+    // The whole game, or in place of its title round a test inside the engine. A quit is a failure unless it is expected.
+    void play(std::function<void()> test = {}, const std::string &quit = "") {
+        if (test) engine.after_startup = std::move(test);
+        vm.time_limit = DosMachine::seconds_to_units(600);
+        vm.on_limit = [this] { engine.stop(); };
+        engine.run();
+        EXPECT_EQ(engine.quit_message, quit);
+    }
     // What is to be done at a second of machine time, when the card has just shown a picture. The last one may stop it.
     void at(double second, std::function<void()> what) { moments.emplace(second, std::move(what)); }
     Picture shown() const { return Picture(EgaCard::WIDTH, EgaCard::HEIGHT, vm.card.picture_rgb()); }

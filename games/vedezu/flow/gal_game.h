@@ -2,6 +2,8 @@
 // saved games, and pages of text.
 #pragma once
 
+#include <functional>
+
 #include "games/vedezu/play/gal_play.h"
 
 namespace vedezu {
@@ -51,6 +53,7 @@ public:
     void shut_down() override;
     void CK_InitGame();
     void CK_DemoLoop();
+    std::function<void()> after_startup;  // of a test, in place of the title round
     void _obey_switches();
     void _play_one_level();                     // the host's play_level
     Bytes _take_chunk(int chunk);               // texts, demos, large words: the cache doesn't keep them

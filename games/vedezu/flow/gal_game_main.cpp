@@ -17,6 +17,7 @@ void GalGame::main() {
     MM_Startup();
     set_up_actions();
     CK_InitGame();
+    if (after_startup) return after_startup();
     _obey_switches();
     ck_debugActive = us_noWait || play_level >= 0;
     if (play_level >= 0) _play_one_level();

@@ -1,0 +1,357 @@
+// The flow of Zuvu 4-6: the title round, what follows a level, saved games, pages of text, the story, high scores.
+#include "tests/support/gal_game.h"
+
+#include <gmock/gmock.h>
+
+#include "base/files.h"
+
+namespace vedezu {
+
+using testing::ElementsAre;
+using K = Scancodes;
+
+TEST(GalFlow, TheTitleRoundAndAGameGoAlikeTwice) {
+    const auto run = [] {
+        GalGameOnPc<GalZuvu4> game;
+        game.engine.shell_next_demo = 1;
+        game.vm.add_key(20, K::KEY_SPACE);
+        game.vm.add_key(24, K::KEY_RIGHT, 1);
+        game.vm.add_key(26, K::KEY_CTRL);
+        game.vm.add_key(29, K::KEY_RIGHT, 4);
+        std::vector<uint64_t> hashes;
+        game.vm.on_display = [&] {
+            hashes.push_back(game.engine.state_hash());
+            if (game.vm.seconds() > 40) game.engine.stop();
+        };
+        game.play();
+        return hashes;
+    };
+    const std::vector<uint64_t> first = run();
+    EXPECT_GT(first.size(), 2000u);
+    EXPECT_EQ(first, run());
+}
+
+TEST(GalFlow, SwitchesOfTheDosProgram) {
+    const struct {
+        std::vector<std::string> switches;
+        const char *quit;
+    } cases[] = {
+        {{"/EPISODE"}, "Unsupported episode \"\"!"},
+        {{"/EPISODE", "7", "/EPISODE", "4"}, "Unsupported episode \"7\"!"},
+        {{"/EPISODE", "episode.ck4", "/ASLEV", "A.MAP"}, "Couldn't load map file A.MAP\n"},
+        {{"/DEMOFILE", "A.DMO", "/PLAYDEMO", "0"}, "CK_PlayDemoFile: couldn't load A.DMO"},
+        {{"/playdemo", "2", "/DEMOFILE", "A.DMO"}, ""},
+        {{"/PLAYDEMO", "99"}, "There is no demo 99"},
+        {{"/PLAYDEMO", "-1"}, "There is no demo -1"},
+    };
+    for (const auto &c : cases) {
+        GalGameOnPc<GalZuvu4> game;
+        game.engine.us_argv = c.switches;
+        game.play({}, c.quit);
+    }
+}
+
+TEST(GalFlow, ALevelPlayedAloneBeginsAgainAfterADeathAndThenEnds) {
+    GalGameOnPc<GalZuvu4> game;
+    auto &engine = game.engine;
+    engine.play_level = 1;
+    engine.us_argv = {"hard"};
+    int deaths = 0;
+    game.vm.on_display = [&] {
+        if (!engine.shell_in_level || engine.vl_screenFaded || engine.ck_gameState.levelState) return;
+        EXPECT_EQ(engine.ck_gameState.difficulty, engine.D_Hard);
+        EXPECT_EQ(engine.ck_gameState.numLives, 3);
+        engine.ck_gameState.levelState = deaths++ ? engine.LS_LevelComplete : engine.LS_Died;
+    };
+    game.play();
+    EXPECT_EQ(deaths, 2);
+    EXPECT_TRUE(engine.played_level().completed);
+}
+
+// ---- After a level
+
+struct TalkingZuvu4 : GalZuvu4 {
+    void CK4_ShowCouncilMessage() override { ++ck_gameState.ck4_membersRescued(); }
+};
+
+TEST(GalLevelEnds, LeadOnAsTheyShould) {
+    using E = GalZuvu4;
+    GalGameOnPc<TalkingZuvu4> game;
+    auto &engine = game.engine;
+    game.play([&] {
+        const struct {
+            int ended, map, rescued;
+            E::Next next;
+            int level, done;  // the next one, and whether `map` is marked
+        } cases[] = {
+            {E::LS_LevelComplete, 2, 0, E::Next::LEVEL, 0, 1},  {E::LS_Foot, 2, 0, E::Next::LEVEL, 0, 1},
+            {E::LS_LevelComplete, 0, 0, E::Next::LEVEL, 7, 0},  {E::LS_AboutToRecordDemo, 2, 0, E::Next::LEVEL, 7, 0},
+            {E::LS_CouncilRescued, 2, 6, E::Next::LEVEL, 0, 1}, {E::LS_CouncilRescued, 2, 7, E::Next::ENDING, 0, 1},
+            {E::LS_AbortGame, 2, 0, E::Next::LEAVE, 7, 0},      {E::LS_LevelComplete, 90, 0, E::Next::LEVEL, 0, 0},
+        };
+        for (const auto &c : cases) {
+            engine.CK_NewGame();
+            engine.ca_mapOn = c.map;
+            engine.ck_gameState.currentLevel = 7;
+            engine.ck_gameState.ck4_membersRescued() = int16_t(c.rescued);
+            EXPECT_EQ(engine._after_level(c.ended), c.next) << c.ended;
+            EXPECT_EQ(engine.ck_gameState.currentLevel, c.level) << c.ended;
+            EXPECT_EQ(std::ranges::count(engine.ck_gameState.levelsDone, 1), c.done) << c.ended;
+        }
+    });
+}
+
+TEST(GalLevelEnds, ADeathTakesALifeAndAsks) {
+    GalGameOnPc<GalZuvu4> game;
+    auto &engine = game.engine;
+    game.play([&] {
+        const struct {
+            int lives;
+            bool endless;
+            std::vector<int> keys;
+            int level, left;
+        } cases[] = {
+            {1, false, {K::KEY_ENTER}, 2, 0},
+            {1, false, {K::KEY_DOWN, K::KEY_ENTER}, 0, 0},
+            {1, true, {K::KEY_DOWN, K::KEY_UP, K::KEY_CTRL}, 2, 1},
+            {3, false, {K::KEY_ESC}, 0, 2},
+            {0, false, {}, 2, -1},
+        };
+        for (const auto &c : cases) {
+            double at = game.vm.seconds() + 0.5;
+            for (const int key : c.keys) game.vm.add_key(at, key), at += 0.5;
+            engine.ca_mapOn = engine.ck_gameState.currentLevel = 2;
+            engine.ck_gameState.numLives = int16_t(c.lives);
+            engine.ck_gameState.keyGems.fill(1);
+            engine.cheat_infiniteLives = c.endless;
+            engine.CK_TryAgainMenu();
+            EXPECT_EQ(engine.ck_gameState.currentLevel, c.level);
+            EXPECT_EQ(engine.ck_gameState.numLives, c.left);
+            EXPECT_THAT(engine.ck_gameState.keyGems, ElementsAre(0, 0, 0, 0));
+            engine.VL_DelayTics(70);
+        }
+    });
+}
+
+TEST(GalWorldMap, ShowsWhatIsDone) {
+    GalGameOnPc<GalZuvu4> game;
+    auto &engine = game.engine;
+    game.play([&] {
+        engine.CK_NewGame();
+        engine.CK_LoadLevel(true, true);
+        const int before = engine.ck_numObjects;
+        const int marks[] = {0xC001, 0xD001, 0xF001, 0xF002, 0xD003, 0xF012};
+        for (int i = 0; i < 6; ++i)
+            engine.CA_SetTileAtPos(4 + i, 4, 2, marks[i]), engine.CA_SetTileAtPos(4 + i, 4, 1, 9);
+        for (const size_t level : {1u, 2u, 18u}) engine.ck_gameState.levelsDone[level] = 1;
+        engine.ck_lastLevelFinished = 2;
+        engine.CK_MapLevelMarkAsDone();
+        std::vector<int> info, tiles;
+        for (int i = 0; i < 6; ++i)
+            info.push_back(engine.CA_TileAtPos(4 + i, 4, 2)), tiles.push_back(engine.CA_TileAtPos(4 + i, 4, 1));
+        EXPECT_THAT(info, ElementsAre(0, 0, 0, 0, 0xD003, 0xF012));
+        EXPECT_THAT(tiles, ElementsAre(9, 0, 9, 9, 9, 9));
+        EXPECT_EQ(engine.ck_numObjects, before + 4) << "two flags here, two more where the map has them";
+        EXPECT_EQ(engine.ck_lastObject->type, engine.CT4_MapFlag);
+    });
+}
+
+TEST(GalLoadingBox, CountsDownWhileChunksCome) {
+    GalGameOnPc<GalZuvu4> game;
+    auto &engine = game.engine;
+    game.play([&] {
+        const auto steps = [&](int chunks) {
+            engine.CK_BeginCacheBox("Fog", chunks);
+            std::vector<int> seen{engine.ck_cacheCountdownNum};
+            for (int i = 0; i < chunks; ++i) engine.CK_UpdateCacheBox(), seen.push_back(engine.ck_cacheCountdownNum);
+            return seen;
+        };
+        EXPECT_THAT(steps(12), ElementsAre(0, 0, 1, 1, 2, 2, 3, 3, 4, 4, 5, 5, 5));
+        EXPECT_THAT(steps(3), ElementsAre(5, 5, 5, 5));
+    });
+}
+
+// ---- Saved games
+
+TEST(GalSavedGame, ComesBackAsItWas) {
+    GalGameOnPc<GalZuvu4> game;
+    auto &engine = game.engine;
+    game.play([&] {
+        engine.CK_NewGame();
+        engine.ck_gameState.currentLevel = 1, engine.ck_gameState.difficulty = engine.D_Hard;
+        engine.ck_gameState.zuvuScore = 123456, engine.ck_gameState.levelsDone[24] = 1;
+        engine.ck_gameState.ck4_membersRescued() = 3;
+        engine.CK_LoadLevel(true, true);
+        engine.CA_SetTileAtPos(10, 10, 1, 7);
+        CK_object &removed = engine.CK_GetNewObj(false), &fish = engine.CK_GetNewObj(false);
+        CK_object &victim = engine.CK_GetNewObj(false);
+        engine.CK_RemoveObj(removed);
+        fish.type = engine.CT4_Gulpfish, fish.user4 = int16_t(engine.CK_ConvertObjPointerTo16BitOffset(&victim));
+        victim.type = engine.CT4_Schoolfish, victim.posX = 4711;
+        engine.ck_zuvuObj->posX = 5000;
+        engine.ck_zuvuState.platform = &victim;
+        const int objects = engine.ck_numObjects;
+        GalLib::FS_File file;
+        ASSERT_TRUE(engine.CK_SaveGame(file));
+        EXPECT_EQ(word_at(file.data, 54), 123456 & 65535);
+        EXPECT_EQ(engine.ck_zuvuState.platform, nullptr);
+
+        for (const bool from_panel : {false, true}) {
+            if (from_panel) engine.CA_UpLevel();
+            engine.CK_NewGame();
+            engine.CK_LoadLevel(true, true);
+            file.pos = 0;
+            ASSERT_TRUE(engine.CK_LoadGame(file, from_panel));
+            if (from_panel) engine.CA_DownLevel();
+            EXPECT_EQ(engine.ca_mapOn, 1);
+            EXPECT_EQ(engine.CA_TileAtPos(10, 10, 1), 7);
+            EXPECT_EQ(engine.ck_numObjects, objects);
+            EXPECT_EQ(engine.ck_zuvuObj->posX, 5000);
+            EXPECT_EQ(engine.ck_gameState.zuvuScore, 123456);
+            EXPECT_EQ(engine.ck_gameState.ck4_membersRescued(), 3);
+            const CK_object *eaten = engine.CK_ConvertObj16BitOffsetToPointer(engine.ck_lastObject->prev->user4);
+            EXPECT_EQ(eaten, engine.ck_lastObject) << "the fish still has the same victim";
+            EXPECT_EQ(eaten->posX, 4711);
+            EXPECT_EQ(engine.ck_scoreBoxObj->user1, -1);
+        }
+        GalLib::FS_File again;
+        ASSERT_TRUE(engine.CK_SaveGame(again));
+        EXPECT_EQ(again.data.size(), file.data.size());
+    });
+}
+
+TEST(GalSavedGame, ADamagedOneChangesNothing) {
+    GalGameOnPc<GalZuvu4> game;
+    auto &engine = game.engine;
+    game.play([&] {
+        engine.CK_NewGame();
+        engine.ck_gameState.difficulty = engine.D_Easy;
+        engine.CK_LoadLevel(true, true);
+        GalLib::FS_File whole;
+        ASSERT_TRUE(engine.CK_SaveGame(whole));
+        engine.ck_gameState.zuvuScore = 99;
+        const uint64_t before = engine.state_hash();
+        const auto refused = [&](const Bytes &bytes) {
+            GalLib::FS_File file{bytes};
+            return !engine.CK_LoadGame(file, false) && engine.state_hash() == before;
+        };
+        const auto changed = [&](size_t at, int value) {
+            ByteWriter out;
+            out.data = whole.data;
+            out.put_u16(at, uint16_t(value));
+            return out.data;
+        };
+        for (size_t size = 0; size < whole.data.size(); size += 1 + size / 7)
+            EXPECT_TRUE(refused(Bytes(whole.data.begin(), whole.data.begin() + std::ptrdiff_t(size)))) << size;
+        EXPECT_TRUE(refused(changed(74 + 4, 98))) << "a level that doesn't exist";
+        EXPECT_TRUE(refused(changed(78 + 4, 0))) << "no difficulty";
+        EXPECT_TRUE(refused(changed(86, 2))) << "a plane too short";
+        const size_t zuvu = whole.data.size() - 2 * 76;
+        EXPECT_TRUE(refused(changed(zuvu + 2 * 14, 1))) << "an action that nobody knows";
+        Bytes crowd = changed(whole.data.size() - 4, 1);
+        for (int i = 0; i < 100; ++i) crowd.insert(crowd.end(), crowd.end() - 76, crowd.end());
+        EXPECT_TRUE(refused(crowd));
+    });
+}
+
+// ---- Texts
+
+TEST(GalText, PagesAreLaidOutByTheirCommands) {
+    GalGameOnPc<GalZuvu4> game;
+    auto &engine = game.engine;
+    const auto lay_out = [&](const std::string &text, int pages = 1) {
+        engine.help_text = bytes_of(text);
+        engine.CacheLayoutGraphics();
+        EXPECT_EQ(engine.help_num_pages, pages);
+        engine.PageLayout(true);
+    };
+    game.play([&] {
+        const int face = engine.CK_CHUNKNUM("PIC_ZUVUTALK1");  // 48 x 64
+        const std::string number = std::to_string(face);
+        lay_out("\r\n^P\r\nOne\r\n^P\r\nTwo ^E", 2);
+        EXPECT_EQ(engine.help_cur_page, 1);
+        engine.PageLayout(true);
+        EXPECT_EQ(engine.help_cur_page, 2);
+        engine.BackPage(), engine.BackPage();
+        EXPECT_EQ(engine.help_text[size_t(engine.help_ptr) + 4], 'O');
+        EXPECT_EQ(engine.help_cur_page, 0);
+
+        lay_out("^P\n^G20,16," + number + "\n^L 35 and 50\nx ^E");
+        EXPECT_EQ(engine.help_line_startx[0], 10);
+        EXPECT_EQ(engine.help_line_startx[1], 16 + 48 + 8);
+        EXPECT_EQ(engine.help_line_startx[7], 72);
+        EXPECT_EQ(engine.help_line_startx[8], 10);
+        EXPECT_EQ(engine.us_printY, 30);
+        EXPECT_GT(engine.us_printX, 50);
+        lay_out("^p\n^g 0,200," + number + "\n^L 9999999999 5\n^E");
+        EXPECT_EQ(engine.help_line_endx[5], 192);
+        EXPECT_EQ(engine.us_printY, 180) << "no line lies below the last";
+
+        const struct {
+            std::string text, quit;
+        } cases[] = {
+            {"Hello^P\n^E", "PageLayout: Text not headed with ^P"},
+            {"^P\n" + std::string(80, 'x') + "\n^E", "PageLayout: Word limit exceeded"},
+            {"^P\n^G1,1,1\n^E", "tried to render a graphics chunk with invalid ID"},
+            {"^P\nHello", "CacheLayoutGraphics: No ^E to terminate file!"},
+            {"^P\n^G 1", "ParseNumber: read past the end of the text"},
+        };
+        for (const auto &c : cases) {
+            GalGameOnPc<GalZuvu4> other;
+            other.play(
+                [&] {
+                    other.engine.help_text = bytes_of(c.text);
+                    other.engine.CacheLayoutGraphics();
+                    other.engine.PageLayout(false);
+                },
+                c.quit);
+        }
+    });
+}
+
+TEST(GalStory, LiesBackFromRowToRow) {
+    const GalGame::StoryRows rows = GalGame::story_rows();
+    const struct {
+        size_t row;
+        int width, behind, step;
+    } cases[] = {{199, 320, 0, 2150},   {198, 318, 1, 2163},  {150, 250, 57, 2752},
+                 {100, 180, 136, 3822}, {50, 110, 253, 6255}, {0, 40, 491, 17203}};
+    for (const auto &c : cases) {
+        EXPECT_EQ(rows[c.row].width, c.width) << c.row;
+        EXPECT_EQ(rows[c.row].behind, c.behind) << c.row;
+        EXPECT_EQ(rows[c.row].step, c.step) << c.row;
+    }
+    EXPECT_EQ(GalGame::CK_TranslateString("Az.,-\" !'7"), (std::string{32, 83, 84, 85, 86, 87, 88, 89, 90, 84}));
+}
+
+// ---- High scores
+
+TEST(GalHighScores, TakeTheirPlace) {
+    TemporaryFolder folder;
+    GalGameOnPc<GalZuvu4> game;
+    auto &engine = game.engine;
+    engine.user_files.folder = folder.path;
+    game.play([&] {
+        const auto rank = [&](uint32_t score, int arg) {
+            engine.CK_SetDefaultHighScores();
+            const HighScores before = engine.ck_highScores;
+            game.vm.add_key(game.vm.seconds() + 3, K::KEY_Z);
+            game.vm.add_key(game.vm.seconds() + 4, K::KEY_ENTER);
+            engine.CK_SubmitHighScore(score, arg);
+            const auto mine = std::ranges::find(engine.ck_highScores, "z", &CK_HighScore::name);
+            if (mine == engine.ck_highScores.end()) {
+                EXPECT_EQ(engine.ck_highScores, before);
+                return -1;
+            }
+            EXPECT_EQ(mine->score, score);
+            EXPECT_FALSE(engine.ck_inHighScores);
+            return int(mine - engine.ck_highScores.begin());
+        };
+        EXPECT_EQ(rank(9000, 0), 2) << "behind an equal one";
+        EXPECT_EQ(rank(9000, 1), 1);
+        EXPECT_EQ(rank(3000, 0), -1);
+    });
+    EXPECT_TRUE(exists(join_path(folder.path, "CONFIG.CK4")));
+}
+
+}  // namespace vedezu

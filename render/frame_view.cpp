@@ -45,5 +45,7 @@ std::unique_ptr<NativeView> make_native_view(const GameDataPtr &game) {
     return nullptr;
 }
 std::unique_ptr<Backdrop> make_backdrop(const GameData &game) {
-    return std::make_unique<StageBackdrop>(game.backdrop_tile(), StageBackdrop::PATCH_CELLS);
+    const bool doru = game.needs.family == GameFamily::DORUVIDEZ;  // the others have a tile that goes on in itself
+    return std::make_unique<StageBackdrop>(game.backdrop_tile(),
+                                           doru ? StageBackdrop::PATCH_CELLS : StageBackdrop::EVERY_CELL);
 }

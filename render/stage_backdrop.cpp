@@ -7,6 +7,11 @@
 #include "render/shaders.h"
 
 const std::vector<StageBackdrop::Cell> StageBackdrop::PATCH_CELLS = {{0, 0}, {2, 1}, {1, 2}, {3, 2}, {2, 3}};
+const std::vector<StageBackdrop::Cell> StageBackdrop::EVERY_CELL = [] {
+    std::vector<Cell> cells;
+    for (int i = 0; i < 16; ++i) cells.emplace_back(i % 4, i / 4);
+    return cells;
+}();
 
 StageBackdrop::StageBackdrop(ByteView tile, const std::vector<Cell> &cells) {
     repeated.source = even_pixels(REPEATED_COLORS);

@@ -9,7 +9,7 @@
 class StageBackdrop : public Backdrop {
 public:
     using Cell = std::pair<int, int>;  // column and row, of 4 x 4 in the pattern
-    static const std::vector<Cell> PATCH_CELLS;
+    static const std::vector<Cell> PATCH_CELLS, EVERY_CELL;
 
     // 256 colour numbers and the cells that show them; the others have the palette's first colour. Fewer: a plain field.
     StageBackdrop(ByteView tile, const std::vector<Cell> &cells);

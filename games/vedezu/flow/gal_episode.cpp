@@ -77,4 +77,11 @@ CK_object &GalEpisode::new_by_product(int type, int posX, int posY, int layer) {
     return obj;
 }
 
+void GalEpisode::begin_talk(std::initializer_list<Name> pictures) {
+    SD_WaitSoundDone();
+    CA_UpLevel();
+    for (const Name picture : pictures) CA_MarkGrChunk(CK_CHUNKNUM(picture));
+    CA_CacheMarks("");
+}
+
 }  // namespace vedezu

@@ -47,6 +47,9 @@ public:
     // Shots, splinters, smoke: gone far from the screen. When there is no room for more objects, whoever makes one goes on
     // without it.
     CK_object &new_by_product(int type, int posX, int posY, int layer = 0);
+
+    // Before a talk (gal_game_talk.cpp). CA_DownLevel after it brings the level's pictures back.
+    void begin_talk(std::initializer_list<Name> pictures);
 };
 
 }  // namespace vedezu

@@ -50,8 +50,14 @@ public:
     void CK_PhysAccelVert1(CK_object &obj, int accY, int velLimit);
     void _gravity(CK_object &obj, int strength);
     void _accelerate(int16_t &velocity, int16_t &next, int acceleration, int limit);
+    // What changes at certain tics of the clock, whichever of them fall into the frame: `each` gets every tic of it, and
+    // false ends.
     template <class Each>
-    void _each_tic(Each each);
+    void each_tic(Each each) {
+        const int32_t end = SD_GetLastTimeCount();
+        for (int32_t tic = end - SD_GetSpriteSync(); tic < end; ++tic)
+            if (!each(tic)) return;
+    }
 
     // gal_act_runner.cpp: objects go through their actions
     void CK_RunAction(CK_object &obj);
@@ -69,7 +75,8 @@ public:
 
     // gal_act_platforms.cpp. Directions: 0 up, 1 right, 2 down, 3 left
     void CK_SpawnAxisPlatform(int tileX, int tileY, int direction, bool purple);
-    void CK_AxisPlatform(CK_object &obj);
+    void CK_AxisPlatform(CK_object &obj) { _go_to_and_fro(obj, 0); }
+    void _go_to_and_fro(CK_object &obj, int marks_aside);  // marks for up and down stand so many columns to the right
     void CK_SpawnFallPlat(int tileX, int tileY);
     void CK_FallPlatSit(CK_object &obj);
     void CK_FallPlatFall(CK_object &obj);

@@ -110,20 +110,13 @@ bool GalAct::CK_ObjectVisible(const CK_object &obj) const {
            box.tileY1 <= y + RF_SCREEN_HEIGHT_TILES;
 }
 
-// Speeds grow on odd tics only, whichever of them fall into the frame: `each` gets every tic of it, and false ends.
-template <class Each>
-void GalAct::_each_tic(Each each) {
-    const int32_t end = SD_GetLastTimeCount();
-    for (int32_t tic = end - SD_GetSpriteSync(); tic < end; ++tic)
-        if (!each(tic)) return;
-}
-
+// Speeds grow on odd tics only.
 static bool odd(int32_t tic) { return tic & 1; }
 
 static constexpr int FASTEST_FALL = 70;
 
 void GalAct::_gravity(CK_object &obj, int strength) {
-    _each_tic([&](int32_t tic) {
+    each_tic([&](int32_t tic) {
         const bool turns = odd(tic) && obj.velY < 0 && obj.velY >= -strength;
         if (odd(tic) && !turns) obj.velY = s16(std::min(obj.velY + strength, FASTEST_FALL));
         ck_nextY = s16(ck_nextY + obj.velY);
@@ -138,7 +131,7 @@ void GalAct::CK_PhysGravityMid(CK_object &obj) { _gravity(obj, 3); }
 
 // It pulls on tic 0 alone, the first one of a level; after that things keep their speed. Demos rely on it.
 void GalAct::CK_PhysGravityLow(CK_object &obj) {
-    _each_tic([&](int32_t tic) {
+    each_tic([&](int32_t tic) {
         if (tic == 0) obj.velY = s16(std::min(obj.velY + 1, FASTEST_FALL));
         ck_nextY = s16(ck_nextY + obj.velY);
         return true;
@@ -146,7 +139,7 @@ void GalAct::CK_PhysGravityLow(CK_object &obj) {
 }
 
 void GalAct::CK_PhysDampHorz(CK_object &obj) {
-    _each_tic([&](int32_t tic) {
+    each_tic([&](int32_t tic) {
         if (odd(tic) && obj.velX) obj.velX = s16(obj.velX + (obj.velX < 0 ? 1 : -1));
         ck_nextX = s16(ck_nextX + obj.velX);
         return true;
@@ -154,7 +147,7 @@ void GalAct::CK_PhysDampHorz(CK_object &obj) {
 }
 
 void GalAct::CK_PhysAccelHorz(CK_object &obj, int accX, int velLimit) {
-    _each_tic([&](int32_t tic) {
+    each_tic([&](int32_t tic) {
         if (odd(tic)) {
             const bool went_left = obj.velX < 0;
             obj.velX = s16(obj.velX + accX);
@@ -167,7 +160,7 @@ void GalAct::CK_PhysAccelHorz(CK_object &obj, int accX, int velLimit) {
 }
 
 void GalAct::_accelerate(int16_t &velocity, int16_t &next, int acceleration, int limit) {
-    _each_tic([&](int32_t tic) {
+    each_tic([&](int32_t tic) {
         if (odd(tic)) velocity = s16(std::clamp<int>(s16(velocity + acceleration), -limit, limit));
         next = s16(next + velocity);
         return true;

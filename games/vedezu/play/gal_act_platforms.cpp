@@ -35,7 +35,7 @@ void GalAct::CK_SpawnAxisPlatform(int tileX, int tileY, int direction, bool purp
 
 // It turns where its front edge would enter a marked tile. Up and down it stays for good where a second mark lies two rows
 // behind the first, since there is no way to go.
-void GalAct::CK_AxisPlatform(CK_object &obj) {
+void GalAct::_go_to_and_fro(CK_object &obj, int marks_aside) {
     if (ck_nextX || ck_nextY) return;
     const CK_objPhysData &box = obj.clipRects;
     const auto marked = [&](int x, int y) { return CA_TileAtPos(x, y, 2) == INFO_BLOCK; };
@@ -51,7 +51,7 @@ void GalAct::CK_AxisPlatform(CK_object &obj) {
     } else if (obj.yDirection) {
         const bool down = obj.yDirection == IN_motion_Down;
         const int edge = u16((down ? box.unitY2 : box.unitY1) + stepY), row = RF_UnitToTile(edge);
-        if (row != (down ? box.tileY2 : box.tileY1) && marked(box.tileX1, row)) {
+        if (row != (down ? box.tileY2 : box.tileY1) && marked(box.tileX1 + marks_aside, row)) {
             if (marked(box.tileX1, row - 2 * obj.yDirection)) {
                 obj.visible = true;
                 stepY = 0;

@@ -254,6 +254,45 @@ TEST(GalSavedGame, ADamagedOneChangesNothing) {
     });
 }
 
+// Whatever a damaged file says, the game goes on or ends with a message.
+TEST(GalSavedGame, AnyBytesMayStandInIt) {
+    const auto start = [](auto &engine) {
+        engine.CK_NewGame();
+        engine.ck_gameState.currentLevel = 1, engine.ck_gameState.difficulty = engine.D_Normal;
+        engine.CK_LoadLevel(true, true);
+    };
+    uint32_t lot = 7;
+    const auto below = [&](size_t limit) {
+        lot = lot * 1664525 + 1013904223;
+        return size_t(lot >> 8) % limit;
+    };
+    const auto rounds = size_t(std::atoi(std::getenv("TG_FUZZ") ? std::getenv("TG_FUZZ") : "40"));
+    int loaded = 0;
+    for (size_t round = 0; round < rounds; ++round) {
+        GalGameOnPc<GalZuvu4> game;
+        auto &engine = game.engine;
+        engine.after_startup = [&] {
+            start(engine);
+            GalLib::FS_File file;
+            engine.CK_SaveGame(file);
+            const size_t records = file.data.size() - size_t(engine.ck_numObjects) * 76;
+            for (int attempt = 0; attempt < 20; ++attempt) {
+                GalLib::FS_File damaged{file.data};
+                for (size_t changes = 1 + below(6); changes > 0; --changes) {
+                    const size_t from = below(2) ? records : 0;
+                    damaged.data[from + below(damaged.data.size() - from)] = uint8_t(below(256));
+                }
+                if (!engine.CK_LoadGame(damaged, false)) continue;
+                ++loaded;
+                engine._start_play();
+                for (int frame = 0; frame < 8; ++frame) engine._play_frame();
+            }
+        };
+        engine.run();
+    }
+    EXPECT_GT(loaded, int(rounds));
+}
+
 // ---- Texts
 
 TEST(GalText, PagesAreLaidOutByTheirCommands) {

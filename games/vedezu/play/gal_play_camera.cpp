@@ -38,7 +38,7 @@ void GalPlay::CK_CentreCamera(CK_object &obj) {
 
 void GalPlay::_scroll_view(int dx, int dy) {
     dx = s16(dx), dy = s16(dy);
-    if (!dx && !dy) return;
+    if ((!dx && !dy) || ck_inHighScores) return;  // the list of best players stands still
     RF_SmoothScroll(std::clamp(dx, -MOST, MOST), std::clamp(dy, -MOST, MOST));
     _update_active_area();
 }

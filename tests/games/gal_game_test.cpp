@@ -200,6 +200,7 @@ TEST(GalSavedGame, ComesBackAsItWas) {
             if (from_panel) engine.CA_UpLevel();
             engine.CK_NewGame();
             engine.CK_LoadLevel(true, true);
+            engine.ck_gameState.jumpCheat = true;
             file.pos = 0;
             ASSERT_TRUE(engine.CK_LoadGame(file, from_panel));
             if (from_panel) engine.CA_DownLevel();
@@ -209,6 +210,7 @@ TEST(GalSavedGame, ComesBackAsItWas) {
             EXPECT_EQ(engine.ck_zuvuObj->posX, 5000);
             EXPECT_EQ(engine.ck_gameState.zuvuScore, 123456);
             EXPECT_EQ(engine.ck_gameState.ck4_membersRescued(), 3);
+            EXPECT_TRUE(engine.ck_gameState.jumpCheat) << "no file holds it";
             const CK_object *eaten = engine.CK_ConvertObj16BitOffsetToPointer(engine.ck_lastObject->prev->user4);
             EXPECT_EQ(eaten, engine.ck_lastObject) << "the fish still has the same victim";
             EXPECT_EQ(eaten->posX, 4711);

@@ -76,6 +76,7 @@ std::optional<GalGame::SavedGame> GalGame::_read_saved_game(const FS_File &file)
         }
     };
     SavedGame saved;
+    saved.state = ck_gameState;  // for what no file holds
     saved.state.each_word(EPISODE_WORDS[ck_currentEpisode_ep], get);
     in.skip(2);
     const std::optional<MapRecord> map = in.ok() ? data->load_map(saved.state.currentLevel) : std::nullopt;
@@ -106,7 +107,6 @@ std::optional<GalGame::SavedGame> GalGame::_read_saved_game(const FS_File &file)
 bool GalGame::CK_LoadGame(FS_File &file, bool fromMenu) {
     std::optional<SavedGame> saved = _read_saved_game(file);
     if (!saved) return false;
-    saved->state.levelState = ck_gameState.levelState;
     ck_gameState = saved->state;
     if (fromMenu) {
         const GameCacheLevel below(*this);

@@ -48,7 +48,8 @@ public:
     void CK_PhysAccelHorz(CK_object &obj, int accX, int velLimit);  // and it faces where it moves
     void CK_PhysAccelHorz2(CK_object &obj, int accX, int velLimit);
     void CK_PhysAccelVert1(CK_object &obj, int accY, int velLimit);
-    void _gravity(CK_object &obj, int strength);
+    static constexpr int FASTEST_FALL = 70;
+    void _gravity(CK_object &obj, int strength, int fastest = FASTEST_FALL, int down = IN_motion_Down);
     void _accelerate(int16_t &velocity, int16_t &next, int acceleration, int limit);
     // What changes at certain tics of the clock, whichever of them fall into the frame: `each` gets every tic of it, and
     // false ends.
@@ -117,7 +118,7 @@ public:
     void face_zuvu(CK_object &obj, int straight_above = IN_motion_Left);
     void draw_object(CK_object &obj, bool white = false);
     // Along the info plane's arrows: user1 is the arrow, user2 the way left to the next tile. False: no arrow is there.
-    bool follow_arrows(CK_object &obj, int distance, int offset = 0);
+    bool follow_arrows(CK_object &obj, int distance);
 
     // gal_act_collisions.cpp: what happens to Zuvu, and to what he shoots
     void CK_StunCreature(CK_object &creature, CK_object &stunner, const CK_action *action);

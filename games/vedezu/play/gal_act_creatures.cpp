@@ -42,7 +42,7 @@ void GalAct::draw_object(CK_object &obj, bool white) {
     obj.sde = RF_AddSpriteDraw(obj.sde, obj.posX, obj.posY, obj.gfxChunk, white, obj.zLayer);
 }
 
-bool GalAct::follow_arrows(CK_object &obj, int distance, int offset) {
+bool GalAct::follow_arrows(CK_object &obj, int distance) {
     const auto is_arrow = [](int arrow) { return arrow >= 0 && arrow < int(ck_infoplaneArrowsX.size()); };
     const auto move = [&](int units) {
         if (!is_arrow(obj.user1)) return;
@@ -56,8 +56,7 @@ bool GalAct::follow_arrows(CK_object &obj, int distance, int offset) {
     }
     const int rest = distance - obj.user2;
     move(obj.user2);
-    const int tileX = uint16_t(obj.posX + ck_nextX + offset) / 256,
-              tileY = uint16_t(obj.posY + ck_nextY + offset) / 256;
+    const int tileX = uint16_t(obj.posX + ck_nextX) / 256, tileY = uint16_t(obj.posY + ck_nextY) / 256;
     obj.user1 = int16_t(CA_TileAtPos(tileX, tileY, 2) - 91);
     if (!is_arrow(obj.user1)) {
         obj.user2 = 0;  // it looks again next time: a switch may lay an arrow

@@ -113,12 +113,11 @@ bool GalAct::CK_ObjectVisible(const CK_object &obj) const {
 // Speeds grow on odd tics only.
 static bool odd(int32_t tic) { return tic & 1; }
 
-static constexpr int FASTEST_FALL = 70;
-
-void GalAct::_gravity(CK_object &obj, int strength) {
+void GalAct::_gravity(CK_object &obj, int strength, int fastest, int down) {
     each_tic([&](int32_t tic) {
-        const bool turns = odd(tic) && obj.velY < 0 && obj.velY >= -strength;
-        if (odd(tic) && !turns) obj.velY = s16(std::min(obj.velY + strength, FASTEST_FALL));
+        const int fall = down * obj.velY;
+        const bool turns = odd(tic) && fall < 0 && fall >= -strength;
+        if (odd(tic) && !turns) obj.velY = s16(down * std::min(fall + strength, fastest));
         ck_nextY = s16(ck_nextY + obj.velY);
         if (turns) obj.velY = 0;  // a rise ends with a frame that stands still
         return !turns;

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <deque>
 #include <set>
+#include <unordered_map>
+#include <unordered_set>
 
 #include "base/text.h"
 #include "tests/releases/build.h"
@@ -23,6 +25,9 @@ struct Place {
     auto operator<=>(const Place &) const = default;
 };
 using Cell = std::pair<int, int>;
+struct Number {
+    size_t operator()(const Place &at) const { return size_t(at.y) * 65537 + size_t(at.x / STEP); }
+};
 
 struct Walls {
     int north = 0, east = 0, south = 0, west = 0, kind = 0, link = 0;
@@ -47,9 +52,35 @@ int depth_of(int slope, int column) {
     return depths[slope & 7];
 }
 
+// A yes or no for each cell of a level.
+class Cells {
+public:
+    Cells(int w, int h) : w(w), h(h), marked(size_t(w) * size_t(h)) {}
+    bool count(const Cell &cell) const { return inside(cell) && marked[at(cell)]; }
+    bool insert(const Cell &cell) {  // false when it was there already
+        if (!inside(cell) || marked[at(cell)]) return false;
+        marked[at(cell)] = 1;
+        return true;
+    }
+
+private:
+    bool inside(const Cell &cell) const {
+        return unsigned(cell.first) < unsigned(w) && unsigned(cell.second) < unsigned(h);
+    }
+    size_t at(const Cell &cell) const { return size_t(cell.second) * size_t(w) + size_t(cell.first); }
+    int w, h;
+    std::vector<char> marked;
+};
+
 class Walker {
 public:
-    Walker(const Level &from, const ArtBook &art, int episode) : level(from), walls(walls_of(art)), episode(episode) {
+    Walker(const Level &from, const ArtBook &art, int episode)
+        : level(from),
+          walls(walls_of(art)),
+          episode(episode),
+          rail(from.w, from.h),
+          open(from.w, from.h),
+          been(from.w, from.h) {
         lay_rails();
     }
 
@@ -74,7 +105,7 @@ public:
             for (int x = 2; x < level.w - 2; ++x) {
                 const int kind = tile_at(x, y).kind, mark = level.mark(x, y);
                 const bool lies = kind == DROP || (kind >= ITEM && kind <= LAST_ITEM);
-                if (result.been.count({x, y}) || (!lies && !is_item(mark) && !is_goal(mark))) continue;
+                if (been.count({x, y}) || (!lies && !is_item(mark) && !is_goal(mark))) continue;
                 result.missed.push_back(
                     text_format("%s at %d %d", lies ? tile_at(x, y).name : text_format("mark %d", mark), x, y));
             }
@@ -152,7 +183,7 @@ private:
                 if (tile.kind == DEADLY) return false;
                 const int mark = level.mark(x, y);
                 if (is_goal(mark)) result.exit = true, at_exit.insert(here);
-                if (!result.been.insert({x, y}).second) continue;
+                if (!been.insert({x, y})) continue;
                 if (mark >= GEM_MARK && mark < GEM_MARK + 4) changed = gems[mark - GEM_MARK] = true;
                 if (episode == 6 && mark >= 11 && mark <= 14) changed = gems[mark - 11] = true;  // who carries one
             }
@@ -236,7 +267,7 @@ private:
 
     void visit(Place at) {
         at.x = at.x / STEP * STEP;
-        came_from[at].push_back(here);
+        if (auto &list = came_from[at]; list.empty() || list.back() != here) list.push_back(here);
         if (seen.insert(at).second) waiting.push_back(at);
     }
 
@@ -284,7 +315,7 @@ private:
         if (tile.kind == BRIDGE_LEVER) {
             for (const int row : {0, 1})
                 for (int at = x - row; tile_at(at, y + row).link; ++at)
-                    if (rail.insert({at, y + row}).second) open.insert({at, y + row}), changed = true;
+                    if (rail.insert({at, y + row})) open.insert({at, y + row}), changed = true;
         }
         const int holder = walls_at(column, feet).kind - HOLDER, target = level.mark(column, feet);
         if (holder < 0 || holder > 3 || !gems[holder] || !target) return;
@@ -292,7 +323,7 @@ private:
         int height = 1;
         while (level.tile(door_x, door_y + height) == level.tile(door_x, door_y) && height < 48) ++height;
         for (int i = 0; i < height + 2; ++i)
-            if (open.insert({door_x, door_y + i}).second) changed = true;
+            if (open.insert({door_x, door_y + i})) changed = true;
     }
 
     // ---- On a pole. His place there is its row, with his head in it.
@@ -319,7 +350,7 @@ private:
 
     // Back from the exit along every way that he took: what isn't met there is a trap.
     void find_traps() {
-        std::set<Place> leads_out = at_exit;
+        std::unordered_set<Place, Number> leads_out = at_exit;
         std::vector<Place> next(at_exit.begin(), at_exit.end());
         while (!next.empty()) {
             const Place at = next.back();
@@ -336,9 +367,9 @@ private:
     const Level &level;
     const std::vector<Walls> walls;
     const int episode;
-    std::set<Cell> rail, open;  // floors that may be there, and walls that may be gone
-    std::set<Place> seen, at_exit, poles;
-    std::map<Place, std::vector<Place>> came_from;
+    Cells rail, open, been;  // floors that may be there, walls that may be gone, where he was
+    std::unordered_set<Place, Number> seen, at_exit, poles;
+    std::unordered_map<Place, std::vector<Place>, Number> came_from;
     Place here;  // where he sets out from
     std::deque<Place> waiting;
     bool gems[4] = {}, changed = false;

@@ -9,7 +9,7 @@
 namespace {
 
 // Positions as in the games: 256 to a pixel, 4096 to a tile; a frame lasts 6 ticks.
-constexpr int TILE = 4096, STEP = 512, TICS = 6;
+constexpr int TILE = 4096, STEP = 512, PLACES = TILE / STEP, TICS = 6;
 constexpr int BOX_LEFT = 4 * 256, BOX_RIGHT = 12 * 256 - 1, BOX_BOTTOM = 24 * 256 - 1;
 
 enum Kind { HAZARD = 1, DOOR = 2, EXIT = 17, CARD = 18, MESSAGE = 22, WARP = 24, POGO = 16 };
@@ -32,6 +32,8 @@ public:
                     walls[number] = {tile.floor_of(i), tile.east, tile.south, tile.west};
                 }
         if (const TileArt *bridge = art.tile("bridge")) bridge_tile = bridge->numbers[0];
+        const size_t cells = size_t(level.w) * level.h;
+        touched.resize(cells), rail.resize(cells), been.resize(cells);
         rails();
     }
 
@@ -43,7 +45,8 @@ public:
         // What he finds can open new ways, so he begins again until nothing new turns up.
         do {
             changed = false;
-            seen.clear(), came_from.clear(), at_exit.clear();
+            const size_t places = size_t(level.w) * PLACES * (level.h + 2);
+            seen.assign(places, 0), came_from.assign(places, {}), at_exit.clear();
             here = start;
             fall(start, 0, 0, 0, 0, 0);
             while (!waiting.empty()) {
@@ -57,9 +60,12 @@ public:
             for (int x = 0; x < level.w; ++x) {
                 const int kind = kind_at(x, y);
                 const bool wanted = (kind >= 6 && kind <= 16) || (kind >= CARD && kind <= 28);
-                if (wanted && !touched.count({x, y}) && x > 1 && y > 1 && x < level.w - 2 && y < level.h - 2)
+                if (wanted && !touched[cell(x, y)] && x > 1 && y > 1 && x < level.w - 2 && y < level.h - 2)
                     result.missed.push_back(text_format("%s at %d %d", names[level.tile(x, y)], x, y));
             }
+        for (int y = 0; y < level.h; ++y)
+            for (int x = 0; x < level.w; ++x)
+                if (been[cell(x, y)]) result.been.insert({x, y});
         if (result.exit) find_traps();
         return result;
     }
@@ -67,19 +73,33 @@ public:
 private:
     // Back from the exit along every way that he took: what isn't met there is a trap.
     void find_traps() {
-        std::set<Place> leads_out = at_exit;
-        std::vector<Place> next(at_exit.begin(), at_exit.end());
+        std::vector<char> leads_out(seen.size());
+        std::vector<size_t> next;
+        const auto add = [&](size_t place) {
+            if (!leads_out[place]) leads_out[place] = 1, next.push_back(place);
+        };
+        for (const Place &at : at_exit) add(number_of(at));
         while (!next.empty()) {
-            const Place at = next.back();
+            const size_t at = next.back();
             next.pop_back();
-            for (const Place &from : came_from[at])
-                if (leads_out.insert(from).second) next.push_back(from);
+            for (const uint32_t from : came_from[at]) add(from);
         }
         std::set<std::pair<int, int>> cells;
-        for (const Place &at : seen)
-            if (!leads_out.count(at)) cells.insert({(at.x + BOX_LEFT) >> 12, (at.y + BOX_BOTTOM) >> 12});
+        for (size_t at = 0; at < seen.size(); ++at)
+            if (seen[at] && !leads_out[at]) {
+                const int x = int(at % (size_t(level.w) * PLACES)) * STEP, row = int(at / (size_t(level.w) * PLACES));
+                cells.insert({(x + BOX_LEFT) >> 12, row - 1});
+            }
         for (const auto &[x, y] : cells) result.traps.push_back(text_format("%d %d", x, y));
     }
+
+    // Where he stands, his feet end with a row of tiles; so a number tells it.
+    size_t number_of(Place at) const {
+        const int row = std::clamp((at.y + BOX_BOTTOM + 1) / TILE, 0, level.h + 1);
+        return size_t(row) * level.w * PLACES + size_t(std::clamp(at.x / STEP, 0, level.w * PLACES - 1));
+    }
+    size_t cell(int x, int y) const { return size_t(y) * level.w + size_t(x); }
+    bool inside(int x, int y) const { return x >= 0 && y >= 0 && x < level.w && y < level.h; }
 
     struct Walls {
         int north = 0, east = 0, south = 0, west = 0;
@@ -87,22 +107,23 @@ private:
 
     int kind_at(int x, int y) const { return level.tile(x, y) < kinds.size() ? kinds[level.tile(x, y)] : 0; }
     Walls walls_at(int x, int y) const { return level.tile(x, y) < walls.size() ? walls[level.tile(x, y)] : Walls{}; }
-    bool floor_at(int x, int y) const { return walls_at(x, y).north || rail.count({x, y}); }
+    bool floor_at(int x, int y) const { return walls_at(x, y).north || (inside(x, y) && rail[cell(x, y)]); }
 
     // Where platforms pass counts as floor.
     void rails() {
-        const auto free = [&](int x, int y) {
-            return x >= 0 && y >= 0 && x < level.w && y < level.h && !walls_at(x, y).west && !walls_at(x, y).north;
+        const auto free = [&](int x, int y) { return inside(x, y) && !walls_at(x, y).west && !walls_at(x, y).north; };
+        const auto lay = [&](int x, int y) {
+            if (inside(x, y)) rail[cell(x, y)] = 1;
         };
         for (int y = 0; y < level.h; ++y)
             for (int x = 0; x < level.w; ++x) {
                 const int mark = level.mark(x, y);
                 if (has(rules.ride_across, mark))
                     for (const int way : {-1, 1})
-                        for (int at = x; free(at, y); at += way) rail.insert({at, y});
+                        for (int at = x; free(at, y); at += way) lay(at, y);
                 if (has(rules.ride_down, mark))
                     for (const int way : {-1, 1})
-                        for (int at = y; free(x, at); at += way) rail.insert({x, at}), rail.insert({x + 1, at});
+                        for (int at = y; free(x, at); at += way) lay(x, at), lay(x + 1, at);
             }
     }
 
@@ -111,8 +132,10 @@ private:
         for (int x = (at.x + BOX_LEFT) >> 12; x <= (at.x + BOX_RIGHT) >> 12; ++x)
             for (int y = at.y >> 12; y <= (at.y + BOX_BOTTOM) >> 12; ++y) {
                 const int kind = kind_at(x, y);
-                if (has(rules.avoid_kinds, kind) || has(rules.avoid_marks, level.mark(x, y))) return false;
-                result.been.insert({x, y});
+                if (!rules.avoid_kinds.empty() && has(rules.avoid_kinds, kind)) return false;
+                if (!rules.avoid_marks.empty() && has(rules.avoid_marks, level.mark(x, y))) return false;
+                if (!inside(x, y)) continue;
+                been[cell(x, y)] = 1;
                 if (kind <= 0) continue;
                 if (kind == HAZARD) return false;
                 if (kind >= DOOR && kind < DOOR + 4) {
@@ -121,11 +144,12 @@ private:
                 }
                 if (kind == EXIT && walking) result.exit = true, at_exit.insert(here);
                 if (kind == WARP) result.warp = true;
-                if (!touched.insert({x, y}).second) continue;
-                changed = true;
-                if (kind >= CARD && kind < CARD + 4) cards[kind - CARD] = true;
-                if (kind == POGO) has_pogo = true;
-                if ((kind == 23 || kind == 25 || kind == 26) && level.mark(x, y)) build_bridge(x, y);
+                if (touched[cell(x, y)]) continue;
+                touched[cell(x, y)] = 1;
+                // Only these open new ways.
+                if (kind >= CARD && kind < CARD + 4) cards[kind - CARD] = changed = true;
+                if (kind == POGO) has_pogo = changed = true;
+                if ((kind == 23 || kind == 25 || kind == 26) && level.mark(x, y)) build_bridge(x, y), changed = true;
             }
         return true;
     }
@@ -190,8 +214,10 @@ private:
 
     void visit(Place at) {
         at.x = at.x / STEP * STEP;
-        came_from[at].push_back(here);
-        if (seen.insert(at).second) waiting.push_back(at);
+        const size_t number = number_of(at);
+        const uint32_t from = uint32_t(number_of(here));
+        if (auto &list = came_from[number]; list.empty() || list.back() != from) list.push_back(from);
+        if (!seen[number]) seen[number] = 1, waiting.push_back(at);
     }
 
     bool stands(Place at) const {
@@ -227,10 +253,11 @@ private:
     std::vector<int> kinds;
     std::vector<Walls> walls;
     std::vector<std::string> names;
-    std::set<std::pair<int, int>> touched, rail;
-    std::set<Place> seen, at_exit;
-    std::map<Place, std::vector<Place>> came_from;
-    Place here;  // where he sets out from
+    std::vector<char> touched, rail, been;  // by cell
+    std::set<Place> at_exit;
+    std::vector<char> seen;                        // by place,
+    std::vector<std::vector<uint32_t>> came_from;  // also this
+    Place here;                                    // where he sets out from
     std::deque<Place> waiting;
     bool cards[4] = {}, has_pogo = false, changed = false;
     int bridge_tile = 270;

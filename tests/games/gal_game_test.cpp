@@ -7,6 +7,8 @@
 
 namespace vedezu {
 
+namespace {
+
 using testing::ElementsAre;
 using K = Scancodes;
 
@@ -256,6 +258,18 @@ TEST(GalSavedGame, ADamagedOneChangesNothing) {
     });
 }
 
+struct Lots {  // always the same ones
+    uint32_t lot = 7;
+    size_t operator()(size_t limit) {
+        lot = lot * 1664525 + 1013904223;
+        return size_t(lot >> 8) % limit;
+    }
+};
+int fuzz_rounds() {
+    const char *const wanted = std::getenv("TG_FUZZ");
+    return wanted ? std::atoi(wanted) : 40;
+}
+
 // Whatever a damaged file says, the game goes on or ends with a message.
 TEST(GalSavedGame, AnyBytesMayStandInIt) {
     const auto start = [](auto &engine) {
@@ -263,14 +277,9 @@ TEST(GalSavedGame, AnyBytesMayStandInIt) {
         engine.ck_gameState.currentLevel = 1, engine.ck_gameState.difficulty = engine.D_Normal;
         engine.CK_LoadLevel(true, true);
     };
-    uint32_t lot = 7;
-    const auto below = [&](size_t limit) {
-        lot = lot * 1664525 + 1013904223;
-        return size_t(lot >> 8) % limit;
-    };
-    const auto rounds = size_t(std::atoi(std::getenv("TG_FUZZ") ? std::getenv("TG_FUZZ") : "40"));
+    Lots below;
     int loaded = 0;
-    for (size_t round = 0; round < rounds; ++round) {
+    for (int round = 0; round < fuzz_rounds(); ++round) {
         GalGameOnPc<GalZuvu4> game;
         auto &engine = game.engine;
         engine.after_startup = [&] {
@@ -292,7 +301,7 @@ TEST(GalSavedGame, AnyBytesMayStandInIt) {
         };
         engine.run();
     }
-    EXPECT_GT(loaded, int(rounds));
+    EXPECT_GT(loaded, fuzz_rounds());
 }
 
 // ---- Texts
@@ -350,6 +359,40 @@ TEST(GalText, PagesAreLaidOutByTheirCommands) {
     });
 }
 
+TEST(GalText, AnyLettersMayStandInIt) {
+    Lots below;
+    int read = 0;
+    for (int round = 0; round < fuzz_rounds(); ++round) {
+        GalGameOnPc<GalZuvu4> game;
+        auto &engine = game.engine;
+        engine.after_startup = [&] {
+            const std::string picture = std::to_string(engine.CK_CHUNKNUM("PIC_ZUVUTALK1"));
+            const std::vector<std::string> parts = {"^",
+                                                    "\n",
+                                                    "^P\n",
+                                                    "^E",
+                                                    "^C",
+                                                    "^C7",
+                                                    "^L 50,",
+                                                    "^B1,2,3,4",
+                                                    "\xFF",
+                                                    "word ",
+                                                    "70000",
+                                                    "-5, ",
+                                                    " ",
+                                                    "^T9,9," + picture + ",2\n",
+                                                    "^G" + std::to_string(below(300)) + ",200," + picture + "\n"};
+            std::string text = "^P\n";
+            for (size_t i = below(60); i > 0; --i) text += parts[below(parts.size())];
+            engine.help_text = bytes_of(text + "\n^E");
+            engine.CacheLayoutGraphics();
+            while (engine.help_cur_page < engine.help_num_pages) engine.PageLayout(true), ++read;
+        };
+        engine.run();
+    }
+    EXPECT_GT(read, fuzz_rounds() / 2);
+}
+
 TEST(GalStory, LiesBackFromRowToRow) {
     const GalGame::StoryRows rows = GalGame::story_rows();
     const struct {
@@ -394,5 +437,7 @@ TEST(GalHighScores, TakeTheirPlace) {
     });
     EXPECT_TRUE(exists(join_path(folder.path, "CONFIG.CK4")));
 }
+
+}  // namespace
 
 }  // namespace vedezu

@@ -70,6 +70,23 @@ TEST(GalFlow, ALevelPlayedAloneBeginsAgainAfterADeathAndThenEnds) {
     EXPECT_TRUE(engine.played_level().completed);
 }
 
+TEST(GalFlow, DemosEndWellAndAlikeInEveryWindow) {
+    for (int demo = 0; demo < 5; ++demo) {
+        std::set<uint64_t> ends;
+        for (const int wide : {0, 4}) {
+            GalGameOnPc<GalZuvu4> game;
+            game.engine.wide_tiles = wide;
+            game.engine.draw_capture = wide;
+            game.play([&] {
+                game.engine._run_demo(demo);
+                EXPECT_EQ(game.engine.ck_gameState.levelState, GalZuvu4::LS_LevelComplete) << demo;
+                ends.insert(game.engine.state_hash());
+            });
+        }
+        EXPECT_EQ(ends.size(), 1u) << demo;
+    }
+}
+
 // ---- After a level
 
 struct TalkingZuvu4 : GalZuvu4 {
@@ -266,7 +283,7 @@ struct Lots {  // always the same ones
     }
 };
 int fuzz_rounds() {
-    const char *const wanted = std::getenv("TG_FUZZ");
+    const char *const wanted = std::getenv("TOVA_FUZZ");
     return wanted ? std::atoi(wanted) : 40;
 }
 

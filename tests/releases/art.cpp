@@ -343,8 +343,10 @@ void ArtBook::keep_sprite(const Words &words, Words &attributes, const std::stri
         sprite.top = from.top, sprite.bottom = from.bottom;
         sprite.left = turned ? from.drawing.w - 1 - from.right : from.left;
         sprite.right = turned ? from.drawing.w - 1 - from.left : from.right;
+        sprite.x = from.x, sprite.y = from.y;
     }
     if (layers && attributes.take("shifts")) sprite.shifts = attributes.number();
+    if (layers && attributes.take("origin")) sprite.x = attributes.number(), sprite.y = attributes.number();
     drawings[name] = drawing;
     sprites[name] = sprite;
 }

@@ -45,7 +45,8 @@ struct Drawing {
 struct SpriteArt {
     Drawing drawing;
     int left = 0, top = 0, right = 0, bottom = 0;
-    int shifts = 4;  // Zuvu 4-6: between two bytes it can stand at 4, 2 or 1 places
+    // Zuvu 4-6: between two bytes it can stand at 4, 2 or 1 places; and where it begins, from its creature's place
+    int shifts = 4, x = 0, y = 0;
 };
 
 // One kind of tile: its frames (or, for a large thing, its pieces) and how the game behaves on it.

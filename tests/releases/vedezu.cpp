@@ -213,12 +213,12 @@ private:
             parts.art.drawings[name] = sprite.drawing;
             const int values[] = {(sprite.drawing.w + 7) / 8,
                                   sprite.drawing.h,
-                                  0,
-                                  0,
-                                  sprite.left * 16,
-                                  sprite.top * 16,
-                                  (sprite.right + 1) * 16,
-                                  (sprite.bottom + 1) * 16,
+                                  sprite.x * 16,
+                                  sprite.y * 16,
+                                  (sprite.x + sprite.left) * 16,
+                                  (sprite.y + sprite.top) * 16,
+                                  (sprite.x + sprite.right + 1) * 16,
+                                  (sprite.y + sprite.bottom + 1) * 16,
                                   sprite.shifts};
             size_t at = size_t(chunk - gfx.offSprites) * 18;
             for (const int value : values) sizes.put_u16(at, uint16_t(value)), at += 2;

@@ -47,9 +47,14 @@ void VedezuNames::read(const std::string &file, const std::string &text) {
         } else if (what == "plain" && words.size() > 3) {
             Shape shape{number(1), number(2), 0, 0, number(1) - 1, number(2) - 1};
             size_t word = 3;
-            if (words[3] == "box")
-                shape.left = number(4), shape.top = number(5), shape.right = number(6), shape.bottom = number(7),
+            if (words[word] == "box") {
+                shape.left = number(4), shape.top = number(5), shape.right = number(6), shape.bottom = number(7);
                 word = 8;
+            }
+            if (word < words.size() && words[word] == "origin") {
+                shape.x = number(word + 1), shape.y = number(word + 2);
+                word += 3;
+            }
             for (; word < words.size(); ++word) shapes[words[word]] = shape;
         } else {
             errors.push_back(file + ": what is \"" + line + "\"?");
@@ -153,7 +158,13 @@ static Drawing named_box(const std::string &name, int w, int h, const ArtBook &a
 
 SpriteArt VedezuNames::plain_sprite(const std::string &name, const ArtBook &art) const {
     const Shape shape = shape_of(name);
-    return {named_box(name, shape.w, shape.h, art), shape.left, shape.top, shape.right, shape.bottom};
+    return {.drawing = named_box(name, shape.w, shape.h, art),
+            .left = shape.left,
+            .top = shape.top,
+            .right = shape.right,
+            .bottom = shape.bottom,
+            .x = shape.x,
+            .y = shape.y};
 }
 
 Drawing VedezuNames::plain_picture(const std::string &name, const ArtBook &art) const {

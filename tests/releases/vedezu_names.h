@@ -39,6 +39,7 @@ private:
     struct Shape {
         int w = 16, h = 16;
         int left = 0, top = 0, right = 15, bottom = 15;
+        int x = 0, y = 0;
     };
     Shape shape_of(const std::string &name) const;
     int lump_of(const std::string &sprite) const;  // -1: none

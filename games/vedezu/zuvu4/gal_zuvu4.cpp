@@ -3,52 +3,146 @@
 
 namespace vedezu {
 
-void GalZuvu4::add_all_routines() { GalMenu::add_all_routines(); }
+void GalZuvu4::add_all_routines() {
+    GalMenu::add_all_routines();
+    add_map_routines();
+    add_swimmer_routines();
+    add_walker_routines();
+    add_hopper_routines();
+    add_bird_routines();
+    add_floater_routines();
+    add_rogue_routines();
+    add_fish_routines();
+    add_thing_routines();
+}
 
-// Still without the creatures.
+static constexpr int NEVER = -1;
+
+// Row by row, from the left: in that order they are made, and so they think, meet and are drawn.
 void GalZuvu4::CK4_ScanInfoLayer() {
-    constexpr int ITEM = 57, LAST_ITEM = 68, PLATFORM = 27;
+    constexpr int FIRST_ITEM = 57, STUNNER = 11, FEW_SHOTS = 5;
+    const auto mark_score_box = [this] { CA_MarkGrChunk(CK_CHUNKNUM("SPR_SCOREBOX")); };
     CA_ClearLumps();
     for (int y = 0; y < ca_mapHeight; ++y) {
         for (int x = 0; x < ca_mapWidth; ++x) {
             const int info = CA_TileAtPos(x, y, 2);
+            if (_spawn_by_table(info, x, y) || _spawn_with_direction(info, x, y)) continue;
             switch (info) {
                 case 1:
                 case 2:
                     CK_SpawnZuvu(x, y, info == 1 ? IN_motion_Right : IN_motion_Left);
                     CK_DemoSignSpawn();
-                    CA_MarkGrChunk(CK_CHUNKNUM("SPR_SCOREBOX"));
+                    mark_score_box();
                     CA_MARKLUMP("LUMP_ZUVU");
                     break;
                 case 3:
                     CK_DemoSignSpawn();
                     CK_SpawnMapZuvu(x, y);
-                    CA_MarkGrChunk(CK_CHUNKNUM("SPR_SCOREBOX"));
+                    mark_score_box();
                     CA_MARKLUMP("LUMP_MAPZUVU");
+                    break;
+                case 42:
+                    CK4_SpawnScubaZuvu(x, y);
+                    CK_DemoSignSpawn();
+                    mark_score_box();
+                    CA_MARKLUMP("LUMP_SCUBAZUVU");
+                    break;
+                case 10:
+                case 11:
+                    info == 10 ? CK4_SpawnFoot(x, y) : CK4_SpawnInchworm(x, y);
+                    CA_MARKLUMP("LUMP_INCHWORM");
+                    for (int chunk = CK_CHUNKNUM("SPR_EATERPUFF1"); chunk <= CK_CHUNKNUM("SPR_EATERPUFF3"); ++chunk)
+                        CA_MarkGrChunk(chunk);
+                    break;
+                case 13:
+                    CK4_SpawnEgg(x, y);
+                    CA_MARKLUMP("LUMP_EGG");
+                    CA_MARKLUMP("LUMP_BLUEBIRD");
                     break;
                 case 25:
                 case 26: RF_SetScrollBlock(x, y, info == 25); break;
-                case 27:
-                case 28:
-                case 29:
-                case 30:
-                    CK_SpawnAxisPlatform(x, y, info - PLATFORM, false);
-                    CA_MARKLUMP("LUMP_PLATFORM");
+                case 33: CK4_SpawnZerivuz(x, y); break;
+                case 34:
+                    if (ck_gameState.numShots >= FEW_SHOTS) break;
+                    CA_MARKLUMP("LUMP_STUNNER");
+                    _spawn_item(STUNNER, x, y);
                     break;
-                case 32:
-                    CK_SpawnFallPlat(x, y);
-                    CA_MARKLUMP("LUMP_PLATFORM");
+                case 35:
+                    CK4_SpawnWetsuit(x, y);
+                    CA_MarkGrChunk(CK_CHUNKNUM("SPR_SCUBAGEAR"));
                     break;
+                case 75: CA_MARKLUMP("LUMP_ZUVUMOON"); break;
                 default:
-                    if (info < ITEM || info > LAST_ITEM) break;
-                    CK_SpawnItem(x, y, info - ITEM);
-                    CA_MarkLumpNeeded(CK_INTELEMENT("ck_itemLumps", info - ITEM));
+                    if (info >= FIRST_ITEM && info <= FIRST_ITEM + STUNNER) _spawn_item(info - FIRST_ITEM, x, y);
             }
         }
     }
     for (CK_object *obj = ck_zuvuObj; obj; obj = obj->next)
         if (obj->active != OBJ_ALWAYS_ACTIVE) obj->active = OBJ_INACTIVE;
     CA_MarkAllLumps();
+}
+
+bool GalZuvu4::_spawn_by_table(int info, int x, int y) {
+    static constexpr struct {  // info values: on every difficulty, from Normal on, and only on Hard
+        int easy, normal, hard;
+        void (GalZuvu4::*spawn)(int tileX, int tileY);
+        Name lump;
+    } SPAWNS[] = {
+        {4, NEVER, NEVER, &GalZuvu4::CK4_SpawnCouncilMember, "LUMP_ORACLEMEMBER"},
+        {5, 49, 50, &GalZuvu4::CK4_SpawnBerkeloid, "LUMP_BERKELOID"},
+        {6, NEVER, NEVER, &GalZuvu4::CK4_SpawnRiraviz, "LUMP_RIRAVIZ"},
+        {7, 51, 52, &GalZuvu4::CK4_SpawnWormmouth, "LUMP_WORMMOUTH"},
+        {8, 45, 46, &GalZuvu4::CK4_SpawnSkypest, "LUMP_SKYPEST"},
+        {9, NEVER, NEVER, &GalZuvu4::CK4_SpawnCloud, "LUMP_CLOUD"},
+        {12, NEVER, NEVER, &GalZuvu4::CK4_SpawnBounder, "LUMP_BOUNDER"},
+        {14, 47, 48, &GalZuvu4::CK4_SpawnLick, "LUMP_LICK"},
+        {15, 87, 88, &GalZuvu4::CK4_SpawnGulpfish, "LUMP_GULPFISH"},
+        {16, NEVER, NEVER, &GalZuvu4::CK4_SpawnSchoolfish, "LUMP_SCHOOLFISH"},
+        {17, 23, 24, &GalZuvu4::CK4_SpawnSprite, "LUMP_SPRITE"},
+        {18, NEVER, NEVER, &GalZuvu4::CK4_SpawnSmirky, "LUMP_ANCIENT"},
+        {19, NEVER, NEVER, &GalZuvu4::CK4_SpawnMimrock, "LUMP_MIMROCK"},
+        {20, 73, 74, &GalZuvu4::CK4_SpawnArachnut, "LUMP_ARACHNUT"},
+        {21, NEVER, NEVER, &GalZuvu4::CK4_SpawnMushroom, "LUMP_MUSHROOM"},
+        {22, 43, 44, &GalZuvu4::CK4_SpawnSlug, "LUMP_SLUG"},
+        {32, NEVER, NEVER, &GalZuvu4::CK_SpawnFallPlat, "LUMP_PLATFORM"},
+        {NEVER, 77, 78, &GalZuvu4::CK4_SpawnBird, "LUMP_BLUEBIRD"},
+    };
+    for (const auto &entry : SPAWNS) {
+        if (info != entry.easy && info != entry.normal && info != entry.hard) continue;
+        if (!spawns(info, entry.normal, entry.hard)) return true;
+        (this->*entry.spawn)(x, y);
+        CA_MARKLUMP(entry.lump);
+        return true;
+    }
+    return false;
+}
+
+// Values that come in fours: up, right, down, left.
+bool GalZuvu4::_spawn_with_direction(int info, int x, int y) {
+    static constexpr struct {
+        int easy, normal, hard;
+        void (GalZuvu4::*spawn)(int tileX, int tileY, int direction);
+        Name lump;
+    } FOURS[] = {
+        {27, NEVER, NEVER, &GalZuvu4::CK4_SpawnAxisPlatform, "LUMP_PLATFORM"},
+        {53, 79, 83, &GalZuvu4::CK4_SpawnDartGun, "LUMP_POISONDART"},
+        {69, NEVER, NEVER, &GalZuvu4::CK4_SpawnMine, "LUMP_MINE"},
+    };
+    for (const auto &entry : FOURS) {
+        for (const int first : {entry.easy, entry.normal, entry.hard}) {
+            if (first == NEVER || info < first || info >= first + 4) continue;
+            if (!spawns(first, entry.normal, entry.hard)) return true;
+            (this->*entry.spawn)(x, y, info - first);
+            CA_MARKLUMP(entry.lump);
+            return true;
+        }
+    }
+    return false;
+}
+
+void GalZuvu4::_spawn_item(int item, int x, int y) {
+    CK_SpawnItem(x, y, item);
+    CA_MarkLumpNeeded(CK_INTELEMENT("ck_itemLumps", item));
 }
 
 }  // namespace vedezu

@@ -1,0 +1,641 @@
+// Who lives in Zuvu 4, and what each does with Zuvu, his shots and the ground. They have their own action rows, but all wear
+// the bare room's picture: a box of 16 x 24 pixels.
+#include <regex>
+
+#include "base/files.h"
+#include "tests/support/gal_room.h"
+
+namespace vedezu {
+
+static constexpr int TILE = 256;
+using Game = GalZuvu4;
+
+class GalZuvu4Room : public GalRoom<GalZuvu4> {
+public:
+    GalZuvu4Room() : GalRoom("%intarray ck_itemLumps 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0\n" + rows()) {}
+
+    // Zuvu's box begins there, and he stands on something or not.
+    void zuvu_at(int posX, int posY, bool stands = true) {
+        CK_object &zuvu = *engine.ck_zuvuObj;
+        zuvu.type = Game::CT_Player;
+        put(zuvu, posX, posY);
+        zuvu.topTI = stands;
+    }
+    void put(CK_object &obj, int posX, int posY) {
+        obj.gfxChunk = 1;
+        obj.posX = uint16_t(posX), obj.posY = uint16_t(posY);
+        engine.CK_ResetClipRects(obj);
+    }
+    CK_object &spawned(void (GalZuvu4::*spawn)(int, int), int x = 20, int y = 10) {
+        (engine.*spawn)(x, y);
+        return *engine.ck_lastObject;
+    }
+    CK_object &shot(int xDirection = 1, int yDirection = 0) {
+        CK_object &obj = engine.CK_GetNewObj(false);
+        obj.type = Game::CT_Stunner;
+        obj.xDirection = int16_t(xDirection), obj.yDirection = int16_t(yDirection);
+        obj.currentAction = engine.CK_ACTION("CK_ACT_zuvuShot1");
+        return obj;
+    }
+    // The next random bytes lie between these bounds.
+    void next_bytes(std::initializer_list<std::pair<int, int>> bounds) {
+        for (int start = 0; start < 256; ++start) {
+            int at = start;
+            if (!std::ranges::all_of(bounds, [&](const auto &bound) {
+                    const int byte = RANDOM_TABLE[size_t(++at & 255)];
+                    return byte >= bound.first && byte <= bound.second;
+                }))
+                continue;
+            engine.us_randomIndex = uint8_t(start);
+            return;
+        }
+        FAIL() << "the table has no such bytes";
+    }
+    int drawn(std::function<void()> what) {  // random bytes
+        const uint8_t before = engine.us_randomIndex;
+        engine.ck_nextX = engine.ck_nextY = 0;
+        what();
+        return uint8_t(engine.us_randomIndex - before);
+    }
+    static std::string doing(const CK_object &obj) {  // "CK4_ACT_" is left away
+        const std::string name = obj.currentAction ? obj.currentAction->name : "";
+        return name.starts_with("CK4_ACT_") ? name.substr(8) : name;
+    }
+    int count(int type) const {
+        int found = 0;
+        for (const CK_object *obj = engine.ck_zuvuObj; obj; obj = obj->next) found += obj->type == type;
+        return found;
+    }
+
+private:
+    static std::string rows() {
+        return std::regex_replace(read_text(TG_SOURCE_DIR "/data/vedezu/ACTION.CK4").value_or(""),
+                                  std::regex("@SPR_[A-Z0-9_]+"), "1");
+    }
+};
+
+TEST(GalZuvu4, WhoComesIntoALevel) {
+    GalZuvu4Room room;
+    auto &engine = room.engine;
+    const struct {
+        std::vector<int> values;  // on every difficulty, from Normal on, on Hard
+        int type, x, y, layer;    // its place, from the marked tile's corner
+    } cases[] = {
+        {{4}, Game::CT4_CouncilMember, 0, -369, 0},
+        {{5, 49, 50}, Game::CT4_Berkeloid, 0, -512, 2},
+        {{6}, Game::CT4_Riraviz, 0, -256, 0},
+        {{7, 51, 52}, Game::CT4_Wormmouth, 0, 143, 0},
+        {{8, 45, 46}, Game::CT4_Skypest, 0, 0, 0},
+        {{9}, Game::CT4_Cloud, 0, 0, 2},
+        {{10}, Game::CT4_Foot, 0, -768, 0},
+        {{11}, Game::CT4_Inchworm, 0, 0, 2},
+        {{12}, Game::CT4_Bounder, 0, -128, 0},
+        {{13}, Game::CT4_Egg, 0, -113, 2},
+        {{14, 47, 48}, Game::CT4_Lick, 0, 0, 2},
+        {{15, 87, 88}, Game::CT4_Gulpfish, 0, -768, 2},
+        {{16}, Game::CT4_Schoolfish, 0, 0, 0},
+        {{17, 23, 24}, Game::CT4_Sprite, 0, 0, 0},
+        {{18}, Game::CT4_Smirky, 0, -384, 3},
+        {{19}, Game::CT4_Mimrock, 0, -208, 3},
+        {{20, 73, 74}, Game::CT4_Arachnut, 0, -369, 0},
+        {{21}, Game::CT4_Mushroom, 0, -241, 0},
+        {{22, 43, 44}, Game::CT4_Slug, 0, -113, 2},
+        {{28}, Game::CT4_Platform, 0, 0, 0},
+        {{35}, Game::CT4_Wetsuit, 0, -256, 0},
+        {{53, 79, 83}, Game::CT4_Turret, 144, -48, 0},
+        {{56, 82, 86}, Game::CT4_Turret, -48, 112, 0},
+        {{57}, Game::CT4_Item, 0, 0, 2},
+        {{68}, Game::CT4_Item, 0, 0, 2},
+        {{72}, Game::CT4_Mine, 0, 0, 0},
+        {{0, 77, 78}, Game::CT4_Bird, 0, -241, 2},
+    };
+    room.play([&] {
+        for (const auto &c : cases)
+            for (size_t harder = 0; harder < c.values.size(); ++harder)
+                for (int difficulty = engine.D_Easy; difficulty <= engine.D_Hard; ++difficulty) {
+                    if (!c.values[harder]) continue;
+                    SCOPED_TRACE(c.values[harder]);
+                    engine.ck_gameState.difficulty = int16_t(difficulty);
+                    engine.CK_SetupObjArray();
+                    room.info(30, 12, c.values[harder]);
+                    engine.CK4_ScanInfoLayer();
+                    const CK_object &obj = *engine.ck_lastObject;
+                    ASSERT_EQ(engine.ck_numObjects, 2 + (difficulty > int(harder))) << difficulty;
+                    if (difficulty <= int(harder)) continue;
+                    EXPECT_EQ(obj.type, c.type);
+                    EXPECT_EQ(obj.posX, 30 * TILE + c.x);
+                    EXPECT_EQ(obj.posY, 12 * TILE + c.y);
+                    EXPECT_EQ(obj.zLayer, c.layer);
+                    const bool always = c.type == Game::CT4_Platform || c.type == Game::CT4_Mine;
+                    EXPECT_EQ(obj.active, always ? engine.OBJ_ALWAYS_ACTIVE : engine.OBJ_INACTIVE);
+                }
+        for (const int shots : {4, 5}) {  // ammunition only for whoever needs it
+            engine.ck_gameState.numShots = int16_t(shots);
+            engine.CK_SetupObjArray();
+            room.info(30, 12, 34);
+            engine.CK4_ScanInfoLayer();
+            EXPECT_EQ(engine.ck_numObjects, shots == 4 ? 3 : 2);
+        }
+    });
+}
+
+TEST(GalZuvu4, WormmouthsPeepFromAfarAndBiteWhoStandsBeforeThem) {
+    GalZuvu4Room room;
+    auto &engine = room.engine;
+    const struct {
+        int facing, dx, dy;
+        const char *then;
+        int bytes = 0;
+    } cases[] = {{1, 128, 0, "WormmouthMove0"},    {1, 129, 0, "WormmouthBite0"},      {1, 383, 256, "WormmouthBite0"},
+                 {1, 384, 0, "WormmouthMove0"},    {1, 200, 257, "WormmouthMove0"},    {-1, -128, 0, "WormmouthMove0"},
+                 {-1, -129, 0, "WormmouthBite0"},  {-1, -511, -256, "WormmouthBite0"}, {-1, -512, 0, "WormmouthMove0"},
+                 {-1, 200, 0, "WormmouthMove0"},   {1, 768, 0, "WormmouthMove0"},      {1, 769, 0, "WormmouthPeep0", 1},
+                 {1, -769, 0, "WormmouthPeep0", 1}};
+    room.play([&] {
+        CK_object &mouth = room.spawned(&Game::CK4_SpawnWormmouth);
+        for (const auto &c : cases) {
+            SCOPED_TRACE(c.facing * 10000 + c.dx);
+            mouth.currentAction = engine.CK_ACTION("CK4_ACT_WormmouthMove0");
+            mouth.xDirection = int16_t(c.facing);
+            room.zuvu_at(mouth.posX + c.dx, mouth.posY + c.dy);
+            room.next_bytes({{0, 5}});
+            EXPECT_EQ(room.drawn([&] { engine.CK4_WormmouthMove(mouth); }), c.bytes);
+            EXPECT_EQ(room.doing(mouth), c.then);
+        }
+    });
+}
+
+TEST(GalZuvu4, TwelveInchwormsInAHeapBecomeTheFoot) {
+    GalZuvu4Room room;
+    auto &engine = room.engine;
+    room.play([&] {
+        for (int i = 0; i < 11; ++i) room.spawned(&Game::CK4_SpawnInchworm);
+        room.next_frame();
+        engine._collide_objects();
+        EXPECT_EQ(room.count(Game::CT4_Inchworm), 11);
+        room.spawned(&Game::CK4_SpawnInchworm);
+        room.next_frame();
+        engine._collide_objects();
+        EXPECT_EQ(room.count(Game::CT4_Inchworm), 0);
+        EXPECT_EQ(room.count(Game::CT4_Foot), 1);
+        EXPECT_EQ(engine.ck_numObjects, 2 + 1 + 4) << "and four puffs";
+        const CK_object &foot = *engine.ck_scoreBoxObj->next;
+        EXPECT_EQ(foot.type, Game::CT4_Foot);
+        EXPECT_EQ(foot.posY, 5 * TILE);
+    });
+}
+
+TEST(GalZuvu4, HowTheyHop) {
+    GalZuvu4Room room;
+    auto &engine = room.engine;
+    room.play([&] {
+        const auto land = [&](CK_object &obj, auto draw) {
+            obj.topTI = 1, obj.bottomTI = obj.leftTI = obj.rightTI = 0;
+            const int bytes = room.drawn([&] { (engine.*draw)(obj); });
+            return std::tuple{int(obj.velX), int(obj.velY), bytes};
+        };
+        CK_object &mushroom = room.spawned(&Game::CK4_SpawnMushroom);
+        for (const int speed : {-40, -40, -68, -40})
+            EXPECT_EQ(land(mushroom, &Game::CK4_MushroomDraw), (std::tuple{0, speed, 0}));
+
+        CK_object &bounder = room.spawned(&Game::CK4_SpawnBounder);
+        const auto bounce = [&] { return land(bounder, &Game::CK4_BounderDraw); };
+        room.next_bytes({{0, 99}, {100, 199}, {200, 255}});
+        for (const int speed : {0, 0, -24, 0, 24, 0, 0, 0})
+            EXPECT_EQ(std::get<0>(bounce()), speed) << "up, up, then a side every other time";
+        engine.ck_zuvuState.platform = &bounder;
+        for (const auto &[x, speed] : {std::pair{-64, 0}, {-65, -24}, {64, 0}, {65, 24}}) {
+            room.zuvu_at(bounder.posX + x, bounder.posY - 384);
+            EXPECT_EQ(bounce(), (std::tuple{speed, -50, 0}));
+        }
+        engine.ck_zuvuState.platform = nullptr;
+        EXPECT_EQ(std::get<0>(bounce()), 0);
+
+        const struct {
+            int dx, dy;
+            const char *then;
+            int velX, velY;
+        } licks[] = {{383, 0, "LickFlame0", 0, 0},    {384, 0, "LickHop2", 16, -16},   {-511, 256, "LickFlame0", 0, 0},
+                     {-512, 0, "LickHop2", -16, -16}, {100, 257, "LickHop2", 16, -16}, {768, 0, "LickHop2", 16, -16},
+                     {-769, 0, "LickHop2", -32, -32}};
+        for (const auto &c : licks) {
+            SCOPED_TRACE(c.dx);
+            CK_object &lick = room.spawned(&Game::CK4_SpawnLick);
+            room.zuvu_at(lick.posX + c.dx, lick.posY + c.dy);
+            engine.CK4_LickMove(lick);
+            EXPECT_EQ(room.doing(lick), c.then);
+            EXPECT_EQ(lick.velX, c.velX);
+            EXPECT_EQ(lick.velY, c.velY);
+        }
+    });
+}
+
+TEST(GalZuvu4, AnEggBecomesABirdThatRestsBeforeItHunts) {
+    GalZuvu4Room room;
+    auto &engine = room.engine;
+    room.play([&] {
+        CK_object &egg = room.spawned(&Game::CK4_SpawnEgg);
+        room.zuvu_at(egg.posX + 100, egg.posY);
+        engine.CK4_EggCol(egg, *engine.ck_zuvuObj);
+        EXPECT_EQ(egg.type, Game::CT_Friendly);
+        EXPECT_EQ(engine.ck_numObjects, 2 + 1 + 1 + 3);
+        CK_object &bird = *egg.next;
+        EXPECT_EQ(bird.type, Game::CT4_Bird);
+        EXPECT_EQ(bird.posY, egg.posY - 128);
+        EXPECT_EQ(bird.xDirection, 1);
+        room.put(bird, 20 * TILE, 24 * TILE - 384);
+        int tics = 0;
+        for (; bird.currentAction->collide == engine.CK_FUNCTION("CK4_BirdHatchedCol") && tics < 300; tics += 3) {
+            room.next_frame();
+            engine.CK_RunAction(bird);
+            if (bird.visible) engine.call(bird.currentAction->draw, bird);
+        }
+        EXPECT_GT(tics, 90) << "time to get away";
+        EXPECT_EQ(room.doing(bird), "BirdWalk0");
+
+        const struct {
+            int higher;
+            bool stands, flies;
+        } cases[] = {{768, true, true}, {767, true, false}, {900, false, false}};
+        for (const auto &c : cases) {
+            room.put(bird, 20 * TILE, 15 * TILE);
+            bird.currentAction = engine.CK_ACTION("CK4_ACT_BirdWalk0");
+            room.zuvu_at(22 * TILE, 15 * TILE - c.higher, c.stands);
+            engine.CK4_BirdWalk(bird);
+            EXPECT_EQ(room.doing(bird) == "BirdFly0", c.flies) << c.higher;
+        }
+
+        // A shot stuns it for some seconds; then it walks again, without stars.
+        bird.clipped = engine.CLIP_normal;
+        room.put(bird, 20 * TILE, 24 * TILE - 384);
+        engine.CK4_BirdCol(bird, room.shot());
+        EXPECT_EQ(bird.type, Game::CT4_StunnedCreature);
+        for (tics = 0; bird.type != Game::CT4_Bird && tics < 1000; tics += 3) {
+            room.next_frame();
+            engine.CK_RunAction(bird);
+            if (bird.visible) engine.call(bird.currentAction->draw, bird);
+        }
+        EXPECT_GT(tics, 240);
+        EXPECT_LT(tics, 400);
+        EXPECT_EQ(bird.user3, 0);
+    });
+}
+
+TEST(GalZuvu4, ShotsPushSkypestsAndPogoSticksSquashThem) {
+    GalZuvu4Room room;
+    auto &engine = room.engine;
+    room.play([&] {
+        CK_object &pest = room.spawned(&Game::CK4_SpawnSkypest);
+        for (const auto &[x, y] : {std::pair{1, 0}, {-1, 0}, {0, 1}, {0, -1}}) {
+            pest.velX = pest.velY = 0;
+            CK_object &shot = room.shot(x, y);
+            engine.CK4_SkypestAirCol(pest, shot);
+            EXPECT_EQ(pest.velX, 20 * x);
+            EXPECT_EQ(pest.velY, 20 * y);
+            EXPECT_EQ(shot.type, Game::CT_Friendly) << "it is spent";
+        }
+        CK_object &zuvu = *engine.ck_zuvuObj;
+        for (const bool pogo : {false, true}) {
+            zuvu.currentAction = pogo ? engine.CK_ACTION("CK_ACT_zuvuPogo2") : engine.CK_ACTION("CK_ACT_zuvuFall1");
+            engine.CK4_SkypestGroundCol(pest, zuvu);
+            EXPECT_EQ(room.doing(pest) == "SkypestSquish0", pogo);
+        }
+    });
+}
+
+TEST(GalZuvu4, CloudsStrikeAtTheNextHalfTile) {
+    GalZuvu4Room room;
+    auto &engine = room.engine;
+    room.play([&] {
+        CK_object &cloud = room.spawned(&Game::CK4_SpawnCloud);
+        const struct {
+            int past_half, speed, step;
+            bool strikes;
+        } cases[] = {{100, 10, 28, true}, {90, 10, 30, false}, {20, -10, -20, true}, {40, -10, -30, false}};
+        for (const auto &c : cases) {
+            cloud.currentAction = engine.CK_ACTION("CK4_ACT_CloudCheckStrike0");
+            cloud.posX = uint16_t(20 * TILE + c.past_half);
+            cloud.velX = int16_t(c.speed), cloud.xDirection = c.speed > 0 ? 1 : -1;
+            engine.ck_nextX = 0;
+            engine.CK4_CloudCheckStrike(cloud);
+            EXPECT_EQ(engine.ck_nextX, c.step);
+            EXPECT_EQ(room.doing(cloud) == "CloudStrike0", c.strikes);
+        }
+        engine.CK4_CloudStrike(cloud);
+        EXPECT_EQ(engine.ck_lastObject->type, Game::CT4_Bolt);
+        EXPECT_EQ(engine.ck_lastObject->posX, cloud.posX + 256);
+    });
+}
+
+TEST(GalZuvu4, BerkeloidsThrowAtRandomOrWhenZuvuIsAhead) {
+    GalZuvu4Room room;
+    auto &engine = room.engine;
+    using Bytes = std::initializer_list<std::pair<int, int>>;
+    const struct {
+        Bytes bytes;
+        int dx;  // it faces right
+        bool throws;
+    } cases[] = {{{{32, 255}, {0, 7}}, -500, true},
+                 {{{32, 255}, {8, 255}, {0, 63}}, 500, true},
+                 {{{32, 255}, {8, 255}, {0, 63}}, -500, false},
+                 {{{0, 31}, {8, 255}, {0, 63}}, -500, true},  // it turns first
+                 {{{32, 255}, {8, 255}, {64, 255}}, 500, false}};
+    room.play([&] {
+        CK_object &fire = room.spawned(&Game::CK4_SpawnBerkeloid);
+        for (const auto &c : cases) {
+            fire.currentAction = engine.CK_ACTION("CK4_ACT_BerkeloidMove0");
+            fire.xDirection = 1;
+            room.zuvu_at(fire.posX + c.dx, fire.posY + 256);
+            room.next_bytes(c.bytes);
+            EXPECT_EQ(room.drawn([&] { engine.CK4_BerkeloidMove(fire); }), int(c.bytes.size()));
+            EXPECT_EQ(room.doing(fire) == "BerkeloidThrow0", c.throws);
+        }
+        CK_object &shot = room.shot();
+        engine.CK4_BerkeloidCol(fire, shot);
+        EXPECT_EQ(fire.type, Game::CT4_Berkeloid) << "nothing stuns it";
+        EXPECT_EQ(shot.type, Game::CT_Friendly);
+
+        // At a ledge it goes back twice its step, and turns.
+        fire.topTI = fire.leftTI = fire.rightTI = 0;
+        fire.deltaPosX = 24, fire.xDirection = 1;
+        const int x = fire.posX;
+        engine.CK4_BerkeloidDraw(fire);
+        EXPECT_EQ(fire.posX, x - 48);
+        EXPECT_EQ(fire.xDirection, -1);
+    });
+}
+
+TEST(GalZuvu4, SmirkyStealsAndGoesWhereItemsAre) {
+    constexpr int DROP = 7, HIGH = 3 * TILE;
+    GalZuvu4Room room;
+    room.data->edges(DROP, 0, 0, 0, 0, Game::MF_Centilife);
+    auto &engine = room.engine;
+    room.play([&] {
+        CK_object &smirky = room.spawned(&Game::CK4_SpawnSmirky);
+        room.put(smirky, 20 * TILE, 24 * TILE - 384);  // rows 22 and 23, on the ground
+        smirky.xDirection = 1;
+        const auto search = [&] {
+            engine.CK4_SmirkySearch(smirky);
+            return std::tuple{room.doing(smirky), int(smirky.velX), int(smirky.velY)};
+        };
+        const std::string jump = "SmirkyJump0", away = "SmirkyTele0";
+        EXPECT_EQ(search(), (std::tuple{jump, 20, -24}));
+        room.tile(20, 18, DROP);
+        EXPECT_EQ(search(), (std::tuple{jump, 20, -24})) << "four rows above its head";
+        room.tile(20, 19, DROP);
+        EXPECT_EQ(search(), (std::tuple{jump, 0, -48}));
+        room.tile(20, 19, 0), room.tile(20, 18, 0);
+
+        CK_object &item = engine.CK_GetNewObj(false);
+        item.type = Game::CT4_Item;
+        for (const auto &[above, up] : {std::pair{1, true}, {HIGH - 1, true}, {HIGH, false}}) {
+            room.put(item, 20 * TILE, smirky.clipRects.unitY1 - above - 383);
+            EXPECT_EQ(search(), (std::tuple{jump, up ? 0 : 20, up ? -48 : -24})) << above;
+        }
+        for (int y = 20; y < 26; ++y) room.tile(24, y, 0);  // a pit ahead
+        EXPECT_EQ(search(), (std::tuple{jump, -20, -24}));
+        EXPECT_EQ(smirky.xDirection, 1);
+        EXPECT_EQ(std::get<0>(search()), away);
+        room.put(item, 40 * TILE, 24 * TILE - 384);
+        for (int tics = 0; tics < 90; tics += 3) room.next_frame(), engine.CK_RunAction(smirky);
+        EXPECT_EQ(smirky.posX, 40 * TILE - 128);
+        EXPECT_TRUE(room.doing(smirky).starts_with("Smirky1") || room.doing(smirky) == "Smirky0") << room.doing(smirky);
+
+        room.tile(40, 23, DROP);
+        engine.CK4_SmirkyCheckTiles(smirky);
+        EXPECT_EQ(room.tile(40, 23), 0);
+        engine.CK4_SmirkyCol(smirky, item);
+        EXPECT_EQ(item.type, Game::CT_Friendly);
+        engine.CK4_SmirkyTeleport(smirky);
+        EXPECT_EQ(smirky.listed, 0u) << "nothing is left to steal";
+    });
+}
+
+TEST(GalZuvu4, MimrocksMoveBehindZuvusBack) {
+    GalZuvu4Room room;
+    auto &engine = room.engine;
+    const struct {
+        const char *from;
+        int dx, facing;  // Zuvu's; a walking one faces right
+        const char *then;
+    } cases[] = {{"CK4_ACT_Mimrock0", 769, 1, "MimrockWalk0"},      {"CK4_ACT_Mimrock0", 769, -1, "Mimrock0"},
+                 {"CK4_ACT_Mimrock0", 768, 1, "Mimrock0"},          {"CK4_ACT_Mimrock0", -769, -1, "MimrockWalk0"},
+                 {"CK4_ACT_MimrockWalk0", 1023, 1, "MimrockJump0"}, {"CK4_ACT_MimrockWalk0", 1024, 1, "MimrockWalk0"},
+                 {"CK4_ACT_MimrockWalk0", 1023, -1, "Mimrock0"}};
+    room.play([&] {
+        CK_object &rock = room.spawned(&Game::CK4_SpawnMimrock);
+        for (const auto &c : cases) {
+            SCOPED_TRACE(c.dx);
+            rock.currentAction = engine.CK_GetActionByName(Name(std::string_view(c.from)));
+            rock.xDirection = 1;
+            room.zuvu_at(rock.posX + c.dx, rock.posY);
+            engine.ck_zuvuObj->xDirection = int16_t(c.facing);
+            rock.currentAction->name == "CK4_ACT_Mimrock0" ? engine.CK4_MimrockWait(rock)
+                                                           : engine.CK4_MimrockCheckJump(rock);
+            EXPECT_EQ(room.doing(rock), c.then);
+        }
+    });
+}
+
+TEST(GalZuvu4, GulpfishSwallowsAndSwimsBack) {
+    GalZuvu4Room room;
+    auto &engine = room.engine;
+    room.play([&] {
+        const auto caught = [&](CK_object &victim, int mouth_to_victim) -> CK_object & {
+            CK_object &fish = room.spawned(&Game::CK4_SpawnGulpfish);
+            room.put(fish, 20 * TILE, 10 * TILE);
+            room.put(victim, 20 * TILE + 10, 11 * TILE);
+            engine.CK4_GulpfishCol(fish, victim);
+            room.put(victim, fish.posX - 32 + mouth_to_victim, fish.posY + 256);
+            return fish;
+        };
+        CK_object &zuvu = *engine.ck_zuvuObj;
+        room.zuvu_at(0, 0);
+        engine.ck_godMode = true;
+        EXPECT_EQ(room.doing(caught(zuvu, 20)), "GulpfishSwim0");
+        engine.ck_godMode = false;
+
+        for (const auto &[distance, step] : {std::pair{100, 96}, {20, 20}}) {
+            CK_object &food = room.spawned(&Game::CK4_SpawnSchoolfish), &fish = caught(food, distance);
+            EXPECT_EQ(room.doing(food), "SchoolfishEaten0");
+            engine.CK4_GulpfishEat(fish);
+            EXPECT_EQ(engine.ck_nextX, step);
+            EXPECT_EQ(food.listed == 0, distance == 20);
+            EXPECT_EQ(room.doing(fish), distance == 20 ? "GulpfishBurp0" : "GulpfishEat0");
+            if (distance == 20) continue;
+            engine.CK_RemoveObj(food);  // another one was faster
+            CK_object &stranger = room.spawned(&Game::CK4_SpawnSlug);
+            EXPECT_EQ(&stranger, &food) << "... and somebody else has its place";
+            engine.CK4_GulpfishEat(fish);
+            EXPECT_NE(stranger.listed, 0u);
+            EXPECT_EQ(room.doing(fish), "GulpfishBurp0");
+        }
+
+        CK_object &fish = caught(zuvu, 20);
+        EXPECT_EQ(room.doing(zuvu), "ZuvuEaten0");
+        for (int tics = 0; tics < 300; tics += 3) {
+            room.next_frame();
+            engine.CK_RunAction(zuvu), engine.CK_RunAction(fish);
+        }
+        EXPECT_EQ(engine.ck_gameState.levelState, Game::LS_Died);
+        EXPECT_TRUE(room.doing(fish).starts_with("GulpfishSwim"));
+        EXPECT_EQ(fish.clipped, Game::CLIP_simple);
+    });
+}
+
+TEST(GalZuvu4, SpritesShootWhenZuvuIsLevelWithThem) {
+    GalZuvu4Room room;
+    auto &engine = room.engine;
+    room.play([&] {
+        CK_object &sprite = room.spawned(&Game::CK4_SpawnSprite);
+        room.zuvu_at(10 * TILE, 15 * TILE);
+        int top = 65535, bottom = 0;
+        const auto run_for = [&](int tics) {
+            for (; tics > 0; tics -= 3) {
+                room.next_frame();
+                engine.CK_RunAction(sprite);
+                top = std::min<int>(top, sprite.posY), bottom = std::max<int>(bottom, sprite.posY);
+            }
+        };
+        run_for(600);
+        EXPECT_EQ(room.doing(sprite), "Sprite0");
+        EXPECT_NEAR(top, 10 * TILE - 128, 16) << "it bobs around its home";
+        EXPECT_NEAR(bottom, 10 * TILE + 128, 16);
+        room.zuvu_at(10 * TILE, 10 * TILE);
+        run_for(120);
+        EXPECT_EQ(engine.ck_lastObject->type, Game::CT4_Sprite);
+        EXPECT_EQ(engine.ck_lastObject->xDirection, -1);
+    });
+}
+
+TEST(GalZuvu4, MachinesAndFinds) {
+    GalZuvu4Room room;
+    auto &engine = room.engine;
+    room.play([&] {
+        // Flames: (x, y) from the platform's corner
+        engine.CK4_SpawnAxisPlatform(20, 10, 1);
+        CK_object &platform = *engine.ck_lastObject;
+        const auto flame = [&](int16_t handle) {
+            const RF_SpriteDrawEntry *entry = engine.RF_ConvertSpriteArray16BitOffsetToPtr(handle);
+            return entry ? std::pair{entry->ux - platform.posX, entry->uy - platform.posY} : std::pair{0, 0};
+        };
+        const std::pair<int, int> none;
+        const struct {
+            int x, y, time;
+            std::pair<int, int> left, right;
+        } cases[] = {{1, 0, 0, {-16, 48}, none},
+                     {-1, 0, 0, none, {768, 80}},
+                     {0, -1, 0, {32, 144}, {736, 128}},
+                     {0, 1, 4, {32, 144}, {736, 128}},
+                     {0, 1, 8, none, none}};
+        engine.ca_graphChunks.resize(600, engine.CA_GetGrChunk(1));
+        for (const auto &c : cases) {
+            platform.xDirection = int16_t(c.x), platform.yDirection = int16_t(c.y);
+            engine.SD_SetLastTimeCount(uint32_t(c.time));
+            engine.CK4_PlatformDraw(platform);
+            EXPECT_EQ(flame(platform.user2), c.left) << c.x << c.y << c.time;
+            EXPECT_EQ(flame(platform.user3), c.right) << c.x << c.y << c.time;
+        }
+
+        for (int direction = 0; direction < 4; ++direction) {
+            engine.CK4_SpawnDartGun(30, 10, direction);
+            CK_object &gun = *engine.ck_lastObject;
+            EXPECT_EQ(gun.gfxChunk, (std::array{380, 384, 382, 386})[size_t(direction)]);
+            engine.CK4_DartGun(gun);
+            CK_object &dart = *engine.ck_lastObject;
+            room.next_frame();
+            engine.CK_RunAction(dart);
+            EXPECT_EQ(dart.posX - gun.posX, 192 * (std::array{0, 1, 0, -1})[size_t(direction)]);
+            EXPECT_EQ(dart.posY - gun.posY, 192 * (std::array{-1, 0, 1, 0})[size_t(direction)]);
+        }
+
+        engine.ck_godMode = true;
+        engine.CK4_SpawnMine(20, 10, 0);
+        engine.CK4_MineCol(*engine.ck_lastObject, *engine.ck_zuvuObj);
+        EXPECT_EQ(room.doing(*engine.ck_lastObject), "MineExplode0");
+        EXPECT_EQ(engine.ck_invincibilityTimer, 0) << "Zuvu lives";
+
+        CK_object &suit = room.spawned(&Game::CK4_SpawnWetsuit);
+        room.zuvu_at(suit.posX, suit.posY, false);
+        engine.CK4_WetsuitCol(suit, *engine.ck_zuvuObj);
+        EXPECT_EQ(engine.ck_gameState.ck4_wetsuit(), 0) << "he is still in the air";
+    });
+}
+
+TEST(GalZuvu4, ZuvuSwims) {
+    GalZuvu4Room room;
+    auto &engine = room.engine;
+    room.play([&] {
+        CK_object &zuvu = *engine.ck_zuvuObj;
+        engine.CK4_SpawnScubaZuvu(20, 10);
+        const auto swim = [&](int tics) {
+            for (; tics > 0; tics -= 3) {
+                room.next_frame();
+                engine.CK_RunAction(zuvu);
+            }
+        };
+        swim(240);
+        EXPECT_TRUE(zuvu.velY == 4 || zuvu.velY == 5) << "he sinks slowly";
+        EXPECT_TRUE(zuvu.velX == 0 || zuvu.velX == 1);
+        EXPECT_NEAR(room.count(Game::CT_Friendly), 240 / 63, 1) << "bubbles";
+
+        engine.ck_inputFrame.xDirection = 1;
+        engine.ck_zuvuState.jumpIsPressed = true;
+        swim(3);
+        EXPECT_GE(zuvu.velX, 17);
+        EXPECT_EQ(room.doing(zuvu), "ZuvuSwimFast0");
+        swim(60);
+        EXPECT_EQ(room.doing(zuvu), "ZuvuSwim0") << "holding the button is no second stroke";
+        engine.ck_zuvuState.jumpWasPressed = false;
+        swim(3);
+        EXPECT_EQ(room.doing(zuvu), "ZuvuSwimFast0");
+
+        CK_object &member = room.spawned(&Game::CK4_SpawnCouncilMember);
+        engine.CK4_ZuvuSwimCol(zuvu, member);
+        EXPECT_EQ(engine.ck_gameState.levelState, Game::LS_CouncilRescued);
+    });
+}
+
+TEST(GalZuvu4, OnTheWorldMap) {
+    constexpr int SHORE = 50;  // and the next three: north, east, south, west
+    GalZuvu4Room room;
+    for (int side = 0; side < 4; ++side) room.data->edges(SHORE + side, 0, 0, 0, 0, Game::MF_WaterN + side);
+    auto &engine = room.engine;
+    room.play([&] {
+        CK_object &zuvu = *engine.ck_zuvuObj;
+        engine.ck_gameState.ck4_wetsuit() = 1;
+        room.zuvu_at(10 * TILE, 10 * TILE);
+        for (int side = 0; side < 4; ++side) {
+            room.tile(10, 10, SHORE + side);
+            const int into_water = (std::array{4, 6, 0, 2})[size_t(side)];
+            zuvu.user3 = 0;
+            zuvu.currentAction = engine.CK_ACTION("CK_ACT_MapZuvuWalk0");
+            engine.CK4_MapMiscFlagsCheck(zuvu);
+            EXPECT_EQ(zuvu.user1, into_water);
+            EXPECT_EQ(room.doing(zuvu), "MapZuvuSwim0");
+            for (int thinks = 0; thinks < 3; ++thinks) {
+                EXPECT_NE(zuvu.user3, 0);
+                engine.CK4_MapZuvuSwim(zuvu);
+            }
+            EXPECT_EQ(zuvu.user3, 0);
+            EXPECT_EQ(zuvu.gfxChunk / 2, (std::array{142, 143, 140, 141})[size_t(side)]);
+            engine.CK4_MapMiscFlagsCheck(zuvu);
+            EXPECT_EQ(zuvu.user1, (into_water + 4) % 8) << "back on land";
+            EXPECT_EQ(room.doing(zuvu), "CK_ACT_MapZuvuStart");
+        }
+
+        zuvu.user1 = 4, zuvu.velX = 10, zuvu.velY = -5;  // the foot's ride: 4 of these 3 + 3 tics
+        engine.CK4_MapZuvuFoot(zuvu);
+        EXPECT_EQ(engine.ck_nextX, 30);
+        engine.CK4_MapZuvuFoot(zuvu);
+        EXPECT_EQ(engine.ck_nextX, 10);
+        EXPECT_EQ(engine.ck_nextY, -5);
+        EXPECT_EQ(room.doing(zuvu), "CK_ACT_MapZuvuStart");
+
+        CK_object &mirage = room.spawned(&Game::CK4_SpawnZerivuz, 8, 8);
+        engine.CK4_Zerivuz0(mirage);
+        EXPECT_EQ(room.doing(mirage), "Zerivuz7") << "Zuvu stands there";
+    });
+}
+
+}  // namespace vedezu

@@ -1,5 +1,5 @@
-// Who lives in Zuvu 4, and what each does with Zuvu, his shots and the ground. They have their own action rows, but all wear
-// the bare room's picture: a box of 16 x 24 pixels.
+// Who lives in Zuvu 4, and what each does with Zuvu, his shots and the ground. They have their own action rows, but all
+// wear the bare room's picture: a box of 16 x 24 pixels.
 #include <regex>
 
 #include "base/files.h"
@@ -528,7 +528,6 @@ TEST(GalZuvu4, MachinesAndFinds) {
                      {0, -1, 0, {32, 144}, {736, 128}},
                      {0, 1, 4, {32, 144}, {736, 128}},
                      {0, 1, 8, none, none}};
-        engine.ca_graphChunks.resize(600, engine.CA_GetGrChunk(1));
         for (const auto &c : cases) {
             platform.xDirection = int16_t(c.x), platform.yDirection = int16_t(c.y);
             engine.SD_SetLastTimeCount(uint32_t(c.time));

@@ -21,7 +21,7 @@ namespace vedezu {
 
 class RoomData : public GalData {
 public:
-    static constexpr int TILES = 100, SPRITES = 100, WIDTH = 60, HEIGHT = 34, FLOOR = 24, SOLID = 1;
+    static constexpr int TILES = 100, SPRITES = 600, WIDTH = 60, HEIGHT = 34, FLOOR = 24, SOLID = 1;
 
     RoomData() {
         gfx.numTiles16 = gfx.numTiles16m = TILES;
@@ -70,14 +70,15 @@ public:
     static constexpr int FLOOR = RoomData::FLOOR, SOLID = RoomData::SOLID;
 
     // `files`: more of the episode's variable files. Actions that aren't in there stand still and do nothing.
-    explicit GalRoom(const std::string &files = "") {
+    explicit GalRoom(const std::string &files = "") : GalRoom([&](RoomData &) { return files; }) {}
+    explicit GalRoom(const std::function<std::string(RoomData &)> &prepare) {
         int dos_pointer = 50000;
         const auto still = [&](const std::string &name) {
             data->episode.parse("%action " + name + " " + std::to_string(dos_pointer++) +
                                 " 1 1 Frame 0 0 0 0 0 NULL NULL NULL NULL\n");
         };
         for (const char *name : SHARED_ACTIONS) still(std::string("CK_ACT_") + name);
-        data->episode.parse(files);
+        data->episode.parse(prepare(*data));
         EXPECT_EQ(data->episode.error, "");
         data->ext = std::string("CK") + char('3' + engine.ck_currentEpisode_ep);
         engine.vm = &vm;

@@ -173,7 +173,8 @@ public:
     void CK4_FishDraw(CK_object &obj);
     void add_fish_routines();
 
-    // gal_zuvu4_things.cpp: platforms' flames, mines, dart guns, Riraviz, the wetsuit. Directions: 0 up, 1 right, 2 down, 3 left
+    // gal_zuvu4_things.cpp: platforms' flames, mines, dart guns, Riraviz, the wetsuit.
+    // Directions: 0 up, 1 right, 2 down, 3 left
     void CK4_SpawnAxisPlatform(int tileX, int tileY, int direction);
     void CK4_PlatformDraw(CK_object &obj);
     void CK4_SpawnMine(int tileX, int tileY, int direction);

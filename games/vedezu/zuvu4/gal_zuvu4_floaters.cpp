@@ -57,8 +57,8 @@ void GalZuvu4::CK4_CloudDraw(CK_object &obj) {
     draw_object(obj);
 }
 
-// ---- Berkeloid: burns, so nothing stuns it, and throws fire. It is drawn above its place by user1 units, which change by
-// user2 a tic
+// ---- Berkeloid: burns, so nothing stuns it, and throws fire. It is drawn user1 units below its place (they are
+// never above 0), and that changes by user2 a tic
 
 void GalZuvu4::CK4_SpawnBerkeloid(int tileX, int tileY) {
     CK_object &obj = new_creature(tileX, tileY, CT4_Berkeloid, CK_INT("CK4_BerkeloidSpawnYOffset", -512), 2);

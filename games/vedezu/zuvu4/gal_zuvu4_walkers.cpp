@@ -1,5 +1,5 @@
-// Who walks or crawls on Zuvu 4's ground: the members of the council, slugs, arachnuts, wormmouths, and the inchworms that
-// become a foot.
+// Who walks or crawls on Zuvu 4's ground: the members of the council, slugs, arachnuts, wormmouths, and the inchworms
+// that become a foot.
 #include <cstdlib>
 
 #include "games/vedezu/zuvu4/gal_zuvu4.h"

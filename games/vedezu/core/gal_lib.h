@@ -179,6 +179,7 @@ public:
     void CA_MarkLumpNeeded(int lump);
     void CA_MARKLUMP(Name name);
     void CA_MarkAllLumps();  // their chunks, by the episode's lists lumpStarts and lumpEnds
+    void _mark_chunks_of(int lump);
 
     // gal_lib_maps.cpp: the map, and what its tiles do
     void CA_CacheMap(int map);

@@ -16,10 +16,14 @@ void GalLib::CA_MarkLumpNeeded(int lump) {
 void GalLib::CA_MARKLUMP(Name name) { CA_MarkLumpNeeded(vars.integer(name, -1)); }
 
 void GalLib::CA_MarkAllLumps() {
+    for (size_t lump = 0; lump < ca_lumpsNeeded.size(); ++lump)
+        if (ca_lumpsNeeded[lump]) _mark_chunks_of(int(lump));
+}
+
+void GalLib::_mark_chunks_of(int lump) {
     const std::span<const int32_t> starts = vars.int_list("lumpStarts"), ends = vars.int_list("lumpEnds");
-    const size_t lumps = std::min({ca_lumpsNeeded.size(), starts.size(), ends.size()});
-    for (size_t lump = 0; lump < lumps; ++lump)
-        for (int chunk = starts[lump]; ca_lumpsNeeded[lump] && chunk <= ends[lump]; ++chunk) CA_MarkGrChunk(chunk);
+    if (lump < 0 || size_t(lump) >= std::min(starts.size(), ends.size())) return;
+    for (int chunk = starts[size_t(lump)]; chunk <= ends[size_t(lump)]; ++chunk) CA_MarkGrChunk(chunk);
 }
 
 }  // namespace vedezu

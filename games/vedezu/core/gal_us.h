@@ -108,6 +108,8 @@ public:
     // gal_us_saves.cpp: files of saved games, and what is known of them
     void US_GetSavefiles();  // reads the list anew
     US_Savefile _savefile(const UserFiles::File &file) const;
+    Bytes _savefile_header(const std::string &name) const;
+    static constexpr size_t SAVE_HEADER = 42;  // the game itself follows
     std::string US_GetSavefileName(int index);
     std::string FS_AdjustExtension(const std::string &filename) const;
     std::optional<FS_File> FS_OpenUserFile(const std::string &fileName);

@@ -5,8 +5,6 @@
 
 namespace vedezu {
 
-static constexpr size_t SAVE_HEADER = 42;
-
 // Names of 23 characters at most; the last three are the episode's: "SAVEGAM?.CK4"
 std::string GalUS::FS_AdjustExtension(const std::string &filename) const {
     const std::string name = filename.substr(0, FS_MAX_FILENAME_LEN - 1);
@@ -37,6 +35,18 @@ US_Savefile GalUS::_savefile(const UserFiles::File &file) const {
     place.used = true;
     place.name = in.text(US_MAX_SAVEDGAMENAME_LEN + 1).c_str();
     return place;
+}
+
+// What _savefile reads.
+Bytes GalUS::_savefile_header(const std::string &name) const {
+    ByteWriter out;
+    out.text(data->ext);
+    out.fill_to(4);
+    out.u16(uint16_t(vars.integer("ck_exe_printXOffset", 61453)));
+    out.u16(1);
+    out.text(name.substr(0, US_MAX_SAVEDGAMENAME_LEN));
+    out.fill_to(SAVE_HEADER);
+    return out.data;
 }
 
 void GalUS::US_GetSavefiles() {

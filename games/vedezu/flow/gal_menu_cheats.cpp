@@ -1,20 +1,80 @@
 // What the shell's cheats do in these games.
+#include "base/text.h"
 #include "games/vedezu/flow/gal_menu.h"
 
 namespace vedezu {
 
-std::vector<std::string> GalMenu::shell_cheat_supported() { not_ported("shell_cheat_supported"); }
+std::vector<std::string> GalMenu::shell_cheat_supported() {
+    std::vector<std::string> cheats = {"god",        "infinite_ammo", "infinite_lives", "no_clip",
+                                       "jump",       "slow_motion",   "reveal_secrets", "freeze_enemies",
+                                       "free_items", "extra_lives",   "skip_level"};
+    if (!shell_levels().empty()) cheats.push_back("level_select");
+    return cheats;
+}
 
-bool GalMenu::shell_in_game() { return game_in_progress; }  // still to be written
+bool *GalMenu::_cheat_flag(const std::string &cheat) {
+    const std::pair<const char *, bool *> flags[] = {
+        {"god", &ck_godMode},
+        {"infinite_ammo", &cheat_infiniteAmmo},
+        {"infinite_lives", &cheat_infiniteLives},
+        {"no_clip", &cheat_noClip},
+        {"jump", &ck_gameState.jumpCheat},
+        {"slow_motion", &ck_slowMotionEnabled},
+        {"reveal_secrets", &cheat_revealSecrets},
+        {"freeze_enemies", &cheat_freezeEnemies},
+    };
+    for (const auto &[key, flag] : flags)
+        if (key == cheat) return flag;
+    return nullptr;
+}
 
-bool GalMenu::shell_cheat_get(const std::string & /*cheat*/) { not_ported("shell_cheat_get"); }
+bool GalMenu::shell_cheat_get(const std::string &cheat) {
+    const bool *const flag = _cheat_flag(cheat);
+    return flag && *flag;
+}
 
-void GalMenu::shell_cheat_set(const std::string & /*cheat*/, bool /*on*/) { not_ported("shell_cheat_set"); }
+void GalMenu::shell_cheat_set(const std::string &cheat, bool on) {
+    if (bool *const flag = _cheat_flag(cheat)) *flag = on;
+    const bool plays_level = ck_zuvuObj && ck_zuvuObj->type == CT_Player && ck_gameState.currentLevel != 0;
+    if (cheat == "no_clip" && plays_level) ck_zuvuObj->clipped = on ? CLIP_not : CLIP_normal;
+}
 
-std::string GalMenu::shell_cheat_fire(const std::string & /*cheat*/) { not_ported("shell_cheat_fire"); }
+std::string GalMenu::shell_cheat_fire(const std::string &cheat) {
+    if (cheat == "free_items") {
+        _give_items();
+        return "All keys, 99 shots, 1 life";
+    }
+    if (cheat == "extra_lives") {
+        const int lives = CheatPages::with_extra_lives(ck_gameState.numLives);
+        if (lives == ck_gameState.numLives) return "Lives are full";
+        ck_gameState.numLives = int16_t(lives);
+        return text_format("%d lives", lives);
+    }
+    if (cheat == "skip_level") {
+        if (on_world_map()) return "Only inside a level";
+        CK_SkipLevel();
+        return "Level skipped";
+    }
+    return "";
+}
 
-std::vector<std::pair<int, std::string>> GalMenu::shell_levels() { not_ported("shell_levels"); }
+// Those that have a map; the list of best players isn't one to play.
+std::vector<std::pair<int, std::string>> GalMenu::shell_levels() {
+    constexpr size_t LONGEST = 24;
+    std::vector<std::pair<int, std::string>> levels;
+    for (int level = CK_INT("ck_minWarpLevel", 1); level <= CK_INT("ck_maxWarpLevel", 18); ++level)
+        if (data->has_map(level) && level != CK_INT("CK_highScoreLevel", -1))
+            levels.emplace_back(level, replace_all(CK_LevelName(level), "\n", " ").substr(0, LONGEST));
+    return levels;
+}
 
-std::string GalMenu::shell_warp_to(int /*level*/) { not_ported("shell_warp_to"); }
+// The game loop loads it when the panel has closed.
+std::string GalMenu::shell_warp_to(int level) {
+    if (!game_in_progress) return "Only during a game";
+    if (!data->has_map(level)) return "There is no such level";
+    ck_gameState.currentLevel = int16_t(level);
+    ck_gameState.levelState = LS_AboutToRecordDemo;
+    return "";
+}
 
 }  // namespace vedezu

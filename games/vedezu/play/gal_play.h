@@ -91,6 +91,7 @@ public:
     void CK_CheckKeys();
     void _check_panel_keys();
     void CK_ItemCheat();
+    void _give_items();
     void _show_notice(std::string_view text, int w, int h);
 
     // gal_play_music.cpp

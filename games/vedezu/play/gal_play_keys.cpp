@@ -146,6 +146,10 @@ void GalPlay::CK_ItemCheat() {
         if (IN_GetKeyState(key)) return;
     _show_notice(CK_STRING("ck_str_itemCheat"), 20, 7);
     RF_ForceRefresh();
+    _give_items();
+}
+
+void GalPlay::_give_items() {
     ck_gameState.numShots = 99;
     ck_gameState.numLives = s16(ck_gameState.numLives + 1);
     ck_gameState.ep[0] = 1;  // Zuvu 4's wetsuit, Zuvu 5's card, Zuvu 6's sandwich

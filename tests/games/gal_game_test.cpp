@@ -267,7 +267,7 @@ TEST(GalSavedGame, ADamagedOneChangesNothing) {
         EXPECT_TRUE(refused(changed(74 + 4, 98))) << "a level that doesn't exist";
         EXPECT_TRUE(refused(changed(78 + 4, 0))) << "no difficulty";
         EXPECT_TRUE(refused(changed(86, 2))) << "a plane too short";
-        const size_t zuvu = whole.data.size() - 2 * 76;
+        const size_t zuvu = whole.data.size() - 76 * size_t(engine.ck_numObjects);
         EXPECT_TRUE(refused(changed(zuvu + 2 * 14, 1))) << "an action that nobody knows";
         Bytes crowd = changed(whole.data.size() - 4, 1);
         for (int i = 0; i < 100; ++i) crowd.insert(crowd.end(), crowd.end() - 76, crowd.end());

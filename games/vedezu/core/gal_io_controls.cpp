@@ -74,8 +74,7 @@ void GalIO::IN_WaitForButtonPress() {
 void GalIO::IN_WaitButton() {
     IN_PumpEvents();
     _take_key();
-    do IN_WaitForButtonPress();
-    while (in_keyRepeats);
+    IN_WaitForButtonPress();
 }
 
 bool GalIO::IN_UserInput(int tics, bool waitPress) {

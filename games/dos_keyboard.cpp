@@ -40,7 +40,9 @@ DosKeyboard::Press DosKeyboard::interrupt(const DosMachine &vm, std::array<uint8
     if (byte < RELEASED) {
         if (byte == KEY_CAPS_LOCK && !after_prefix) caps_lock = !caps_lock;
         press = {byte, typed(byte, keydown[Scancodes::KEY_LSHIFT] || keydown[Scancodes::KEY_RSHIFT])};
+        press.repeated = held[byte];
     }
+    held[byte & 127] = byte < RELEASED;
     after_prefix = false;
     return press;
 }

@@ -9,9 +9,10 @@
 class DosKeyboard {
 public:
     struct Press {
-        uint8_t scancode = 0;  // 0: no key was pressed
-        char character = 0;    // 0: the key types none
-        bool pause = false;    // the Pause key, which has no scancode
+        uint8_t scancode = 0;   // 0: no key was pressed
+        char character = 0;     // 0: the key types none
+        bool pause = false;     // the Pause key, which has no scancode
+        bool repeated = false;  // it has been held all the time
     };
     // The machine's keyboard interrupt, for every byte that the keyboard sends. Keys of the cursor block and their twins
     // on the number pad are one key each.
@@ -24,4 +25,5 @@ private:
 
     bool after_prefix = false;  // the byte before was E0h
     bool caps_lock = false;
+    std::array<bool, 128> held{};  // whatever the program has made of `keydown`
 };

@@ -97,6 +97,13 @@ TEST(GalIO, WaitsForKeys) {
         press(31);
         engine.IN_WaitButton();
         EXPECT_FALSE(engine.IN_GetKeyState(31)) << "it is taken";
+        const double now = room.vm.seconds();
+        room.vm.add_key(now + 0.05, 77, 3);
+        room.vm.add_key(now + 2, 57);
+        while (room.vm.seconds() < now + 1) engine.IN_PumpEvents();
+        engine.IN_ClearKeysDown();
+        engine.IN_WaitButton();
+        EXPECT_GE(room.vm.seconds(), now + 2) << "a key that is held, and so repeats itself, is no answer";
 
         const std::pair<int, bool> answers[] = {{21, true}, {49, false}, {29, true}, {56, false}, {1, false}};
         for (const auto &[key, yes] : answers) {

@@ -1,8 +1,10 @@
 // Who lives in Zuvu 4, and what each does with Zuvu, his shots and the ground. They have their own action rows, but all
 // wear the bare room's picture: a box of 16 x 24 pixels.
 #include <regex>
+#include <set>
 
 #include "base/files.h"
+#include "tests/support/gal_game.h"
 #include "tests/support/gal_room.h"
 
 namespace vedezu {
@@ -635,6 +637,39 @@ TEST(GalZuvu4, OnTheWorldMap) {
         engine.CK4_Zerivuz0(mirage);
         EXPECT_EQ(room.doing(mirage), "Zerivuz7") << "Zuvu stands there";
     });
+}
+
+TEST(GalZuvu4, PeopleTalkUntilAKeyAndGiveTheLevelBack) {
+    GalGameOnPc<GalZuvu4> game;
+    auto &engine = game.engine;
+    const struct {
+        void (GalZuvu4::*show)();
+        int windows;
+    } cases[] = {{&Game::CK4_ShowPrincessMessage, 3},
+                 {&Game::CK4_ShowJanitorMessage, 5},
+                 {&Game::CK4_ShowCantSwimMessage, 1},
+                 {&Game::CK4_ShowWetsuitMessage, 2},
+                 {&Game::CK4_ShowCouncilMessage, 3}};
+    engine.after_startup = [&] {
+        engine.CK_NewGame();
+        engine.ck_gameState.currentLevel = 1;
+        engine.CK_LoadLevel(true, true);
+        for (const auto &c : cases) {
+            const double began = game.vm.seconds();
+            std::set<std::vector<uint8_t>> seen;
+            for (int i = 0; i < c.windows; ++i) {
+                game.vm.add_key(began + 2 * i + 2, GalConstants::KEY_SPACE);
+                game.at(began + 2 * i + 1.5, [&] { seen.insert(game.shown().rgba); });
+            }
+            (engine.*c.show)();
+            EXPECT_EQ(int(seen.size()), c.windows);
+            EXPECT_NEAR(game.vm.seconds(), began + 2 * c.windows, 0.5);
+            EXPECT_EQ(engine.ca_levelnum, 0);
+        }
+        EXPECT_EQ(engine.ck_gameState.ck4_membersRescued(), 1);
+    };
+    engine.run();
+    EXPECT_EQ(engine.quit_message, "");
 }
 
 }  // namespace vedezu

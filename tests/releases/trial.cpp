@@ -111,6 +111,7 @@ void ride_ravora(const Level &map, std::multimap<MapCell, MapCell> &ways) {
 // Zuvu 4 to 6 play one level when they are told so. A game that ends by itself has a fault to tell.
 template <class Engine>
 static std::string standing_still_later(const std::string &id) {
+    constexpr int64_t MEMORY_TO_SPARE = 45000;  // for dialogs and what turns up during play
     const auto data = std::make_shared<vedezu::GalData>();
     data->load_game(ReleaseFiles(made_up_release(id).files), "CK" + id.substr(4), TG_SOURCE_DIR "/data/vedezu");
     std::string report;
@@ -123,16 +124,19 @@ static std::string standing_still_later(const std::string &id) {
         game.prepare_machine();
         game.play_level = level;
         double began = 0, death = 0;
+        int64_t room = MEMORY_TO_SPARE;  // of the DOS program's memory, with what it may throw out
         vm.pace = [&] {
             const double now = vm.seconds();
             if (!game.shell_in_level) return;
-            if (!began) began = now;
+            if (!began) began = now, room = game.mm.free_bytes(true);
             if (game.ck_scrollDisabled) death = std::max(now - began, 0.1);  // the view no longer follows him
             if (death || now - began >= PATIENCE) game.stop();
         };
         game.run();
         if (death)
             report += text_format("%s level %d: who stands still is dead after %.0f s\n", id, level, std::ceil(death));
+        if (room < MEMORY_TO_SPARE)
+            report += text_format("%s level %d: only %d bytes of memory are left\n", id, level, room);
         if (!game.quit_message.empty()) report += text_format("%s level %d: %s\n", id, level, game.quit_message);
     }
     return report;

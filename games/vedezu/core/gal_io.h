@@ -22,6 +22,7 @@ struct IN_ControlFrame {
 
 struct IN_Keys {                    // `keydown` of DosGame tells which are held
     uint8_t in_lastKeyScanned = 0;  // 0 once somebody has taken it
+    bool in_keyRepeats = false;     // it came from a key that was held already
     char in_lastASCII = 0;          // the last character typed
     bool in_Paused = false;         // play shows this message at its next look at the keys, and waits:
     std::string in_PausedMessage = "PAUSED";

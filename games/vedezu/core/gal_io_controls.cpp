@@ -74,7 +74,8 @@ void GalIO::IN_WaitForButtonPress() {
 void GalIO::IN_WaitButton() {
     IN_PumpEvents();
     _take_key();
-    IN_WaitForButtonPress();
+    do IN_WaitForButtonPress();
+    while (in_keyRepeats);
 }
 
 bool GalIO::IN_UserInput(int tics, bool waitPress) {

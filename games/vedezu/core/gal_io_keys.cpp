@@ -12,7 +12,7 @@ void GalIO::IN_Startup() {
 void GalIO::INL_KeyService() {
     const DosKeyboard::Press press = in_keyboard.interrupt(*vm, keydown);
     if (press.pause) in_Paused = true;
-    if (press.scancode) in_lastKeyScanned = press.scancode;
+    if (press.scancode) in_lastKeyScanned = press.scancode, in_keyRepeats = press.repeated;
     if (press.character) in_lastASCII = press.character;
 }
 

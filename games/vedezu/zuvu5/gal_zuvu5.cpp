@@ -66,7 +66,7 @@ bool GalZuvu5::_spawn_machine(int mark, int tileX, int tileY) {
 }
 
 void GalZuvu5::_spawn_fuse(int tileX, int tileY) {
-    constexpr int QED_LEVEL = 12, QED_CORNERS = 4;
+    constexpr int QED_CORNERS = 4;
     int16_t &fuses = ck_gameState.ck5_fusesRemaining();
     if (ck_gameState.currentLevel == QED_LEVEL) {
         fuses = QED_CORNERS;

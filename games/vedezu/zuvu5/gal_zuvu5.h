@@ -10,6 +10,7 @@ namespace vedezu {
 class GalZuvu5 : public GalEpisode {
 public:
     GalZuvu5() : GalEpisode(EP_CK5) {}
+    static constexpr int QED_LEVEL = 12;
 
     // gal_zuvu5.cpp: the episode, and who comes into a level
     void add_all_routines() override;

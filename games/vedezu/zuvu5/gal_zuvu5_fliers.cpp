@@ -108,8 +108,8 @@ void GalZuvu5::CK5_SpirogripFlyDraw(CK_object &obj) {
     SD_PlaySound(CK_SOUNDNUM("SOUND_SPIROSLAM"));
 }
 
-// ---- Spindred: bounces twice, and at the third time falls to the other side. yDirection: where it falls; user1: how often
-// it has landed there
+// ---- Spindred: bounces twice, and at the third time falls to the other side. yDirection: where it falls; user1: how
+// often it has landed there
 
 void GalZuvu5::CK5_SpawnSpindred(int tileX, int tileY) {
     CK_object &obj = new_creature(tileX, tileY, CT5_Spindred, CK_INT("CK5_SpindredSpawnYOffset", -128));

@@ -123,8 +123,8 @@ void GalZuvu5::CK5_SpawnVizaduri(int tileX, int tileY) {
     CK_SetAction(obj, CK_ACTION("CK5_ACT_VizaduriStand0"));
 }
 
-// It knows where Zuvu is when he hangs somewhere, or stands about as high as itself. Otherwise it tries every pole that the
-// screen shows.
+// It knows where Zuvu is when he hangs somewhere, or stands about as high as itself. Otherwise it tries every pole that
+// the screen shows.
 void GalZuvu5::CK5_VizaduriWalk(CK_object &obj) {
     const CK_object &zuvu = *ck_zuvuObj;
     const CK_objPhysData &box = obj.clipRects;
@@ -176,8 +176,8 @@ void GalZuvu5::CK5_VizaduriTileCol(CK_object &obj) {
     _draw_hit(obj);
 }
 
-// ---- Shocksund: runs to Zuvu, jumps where he isn't as high as itself, and barks. user1: how long it still stands; user2,
-// user3: see _take_hit
+// ---- Shocksund: runs to Zuvu, jumps where he isn't as high as itself, and barks. user1: how long it still stands;
+// user2, user3: see _take_hit
 
 void GalZuvu5::CK5_SpawnShocksund(int tileX, int tileY) {
     CK_object &obj = new_creature(tileX, tileY, CT5_Shocksund, CK_INT("CK5_ShocksundSpawnYOffset", -128));

@@ -37,7 +37,6 @@ void GalZuvu5::CK5_SpawnLevelEnd() {
 }
 
 void GalZuvu5::CK5_LevelEnd(CK_object & /*obj*/) {
-    constexpr int QED_LEVEL = 12;
     ck_gameState.levelState = ca_mapOn == QED_LEVEL ? LS_DestroyedQED : LS_DururaFuse;
 }
 

@@ -1,6 +1,7 @@
 // The vizaduri's mines, which hunt Zuvu tile by tile, and the QED, which only their splinters can destroy.
 //
-// A mine's velX: units left to the next tile; user2 and user3: where its eye is, from its corner; user4: the eye's sprite.
+// A mine's velX: units left to the next tile; user2 and user3: where its eye is, from its corner; user4: the eye's
+// sprite.
 #include <algorithm>
 #include <cstdlib>
 #include <utility>
@@ -43,8 +44,8 @@ bool GalZuvu5::CK5_Walk(CK_object &mine, int direction) {
     return true;
 }
 
-// First along the axis on which Zuvu is nearer, up or down if both are alike; then along the other, straight on, anywhere,
-// and only then back.
+// First along the axis on which Zuvu is nearer, up or down if both are alike; then along the other, straight on,
+// anywhere, and only then back.
 void GalZuvu5::CK5_SeekZuvu(CK_object &mine) {
     constexpr int NONE = -1;
     const auto towards = [](int distance, int positive, int negative) {
@@ -142,39 +143,23 @@ bool GalZuvu5::_bursts_looking(CK_object &mine) {
                           CK_INT("CK5_MineExplode2MinY", -768), CK_INT("CK5_MineExplode2MaxY", 768)});
 }
 
+// Six pieces, A to F; the episode's files may give each other values, like CK5_MineShrapABaseXVel.
 void GalZuvu5::CK5_MineExplode(CK_object &mine) {
-    struct Value {
-        Name name;
-        int or_else;
-    };
     static constexpr struct {
-        Value x, velX, divisor, velY;  // a random byte by the divisor adds to velX; 0: nothing does
-    } PIECES[] = {
-        {{"CK5_MineShrapASpawnXOffset", 0},
-         {"CK5_MineShrapABaseXVel", 0},
-         {"CK5_MineShrapARndXVel", -8},
-         {"CK5_MineShrapABaseYVel", -48}},
-        {{"CK5_MineShrapBSpawnXOffset", 256},
-         {"CK5_MineShrapBBaseXVel", 0},
-         {"CK5_MineShrapBRndXVel", 8},
-         {"CK5_MineShrapBBaseYVel", -48}},
-        {{"CK5_MineShrapCSpawnXOffset", 0},
-         {"CK5_MineShrapCBaseXVel", 40},
-         {"CK5_MineShrapCRndXVel", 16},
-         {"CK5_MineShrapCBaseYVel", -24}},
-        {{"CK5_MineShrapDSpawnXOffset", 256},
-         {"CK5_MineShrapDBaseXVel", -40},
-         {"CK5_MineShrapDRndXVel", 16},
-         {"CK5_MineShrapDBaseYVel", -24}},
-        {{"CK5_MineShrapESpawnXOffset", 0}, {"CK5_MineShrapEBaseXVel", 24}, {"", 0}, {"CK5_MineShrapEBaseYVel", 16}},
-        {{"CK5_MineShrapFSpawnXOffset", 256}, {"CK5_MineShrapFBaseXVel", 24}, {"", 0}, {"CK5_MineShrapFBaseYVel", 16}},
-    };
-    const auto value = [this](const Value &of) { return CK_INT(of.name, of.or_else); };
+        int x, velX, divisor, velY;  // a random byte by the divisor adds to velX; 0: nothing does
+    } PIECES[] = {{0, 0, -8, -48},     {256, 0, 8, -48}, {0, 40, 16, -24},
+                  {256, -40, 16, -24}, {0, 24, 0, 16},   {256, 24, 0, 16}};
     SD_PlaySound(CK_SOUNDNUM("SOUND_MINEEXPLODE"));
+    char letter = 'A';
     for (const auto &piece : PIECES) {
-        const int divisor = value(piece.divisor), more = divisor ? US_RndT() / divisor : 0;
-        _throw_piece(mine.posX + value(piece.x), mine.posY, value(piece.velX) + more, value(piece.velY),
-                     CK_ACTION("CK5_ACT_MineShrap0"));
+        const auto value = [&](std::string_view what, int or_else) {
+            const std::string name = std::string("CK5_MineShrap") + letter + std::string(what);
+            return CK_INT(Name(std::string_view(name)), or_else);
+        };
+        const int divisor = value("RndXVel", piece.divisor), more = divisor ? US_RndT() / divisor : 0;
+        _throw_piece(mine.posX + value("SpawnXOffset", piece.x), mine.posY, value("BaseXVel", piece.velX) + more,
+                     value("BaseYVel", piece.velY), CK_ACTION("CK5_ACT_MineShrap0"));
+        ++letter;
     }
 }
 
@@ -188,8 +173,8 @@ void GalZuvu5::CK5_MineShrapCol(CK_object & /*piece*/, CK_object &other) {
     if (other.type == CT5_QED) _destroy_qed(other);
 }
 
-// ---- The QED has no sprite: tiles of the map show it, two each way. Its box reaches a pixel further, so that splinters
-// which bounce off the tiles touch it
+// ---- The QED has no sprite: tiles of the map show it, two each way. Its box reaches a pixel further, so that
+// splinters which bounce off the tiles touch it
 
 void GalZuvu5::CK5_QEDSpawn(int tileX, int tileY) {
     CK_object &qed = CK_GetNewObj(false);

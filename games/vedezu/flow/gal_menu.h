@@ -37,6 +37,26 @@ struct US_Card {
     US_CardItems items = {};
 };
 
+// A paddle war as it stands. Paddles are in pixels, the ball in quarters of one.
+struct US_PaddleWar {
+    static constexpr int SERVE_DELAY = 70, WINNING_SCORE = 21, HITS_TO_SPEED_UP = 10;
+
+    int zuvu = 148, computer = 148;
+    int x = 0, y = 0, speed_x = 0, speed_y = 0;
+    int serve_in = SERVE_DELAY;  // tics; 0: the ball is in play
+    int hits_left = HITS_TO_SPEED_UP;
+    int zuvu_score = 0, computer_score = 0;
+    bool zuvu_scored = false;       // the last point
+    int tics = 0;                   // that the ball was in play
+    int drawn_x = -1, drawn_y = 0;  // the ball; -1: it isn't
+    int drawn_zuvu = 148, drawn_computer = 148;
+
+    int ball_x() const { return x / 4; }
+    int ball_y() const { return y / 4; }
+    bool over() const { return zuvu_score == WINNING_SCORE || computer_score == WINNING_SCORE; }
+    void bounce(int paddle);
+};
+
 class GalMenu : public GalGame {
 public:
     using GalGame::GalGame;
@@ -143,12 +163,11 @@ public:
     void USL_LoadSaveMessage(const std::string &s1, const std::string &s2);
 
     // gal_menu_paddle_war.cpp: a game of bat and ball
-    struct PaddleWar;
     void CK_PaddleWar();
-    void _paddle_war_tic(PaddleWar &war);
-    void _score_point(PaddleWar &war, bool zuvu);
-    void _move_computer(PaddleWar &war);
-    void _draw_paddle_war(PaddleWar &war);
+    void _paddle_war_tic(US_PaddleWar &war);
+    void _score_point(US_PaddleWar &war, bool zuvu);
+    void _move_computer(US_PaddleWar &war);
+    void _draw_paddle_war(US_PaddleWar &war);
     void USL_DrawPaddleWarScore(int zuvu, int computer);
 };
 

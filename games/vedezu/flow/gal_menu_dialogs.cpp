@@ -21,7 +21,7 @@ bool GalMenu::USL_CtlDialog(const std::string &s1, const std::string &s2, const 
     int w = min_w;
     for (const std::string &line : lines) w = std::max(w, _watch_size(line).w + 7);
     const int line_h = _watch_size(s1).h;
-    const Corner box = USL_DialogSetup(w, line_h * (s3.empty() ? 4 : 5));
+    const Corner box = USL_DialogSetup(w, line_h * (s3.empty() ? 4 : 5) + 2);
     const auto centred = [&](const std::string &line, int y, int colour) {
         _watch_text(line, box.x + (w - _watch_size(line).w) / 2, y, colour);
     };

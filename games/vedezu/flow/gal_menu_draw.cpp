@@ -1,9 +1,12 @@
 // The open card on the wrist watch: a title, the items, and what the keys do.
+#include <algorithm>
+
 #include "games/vedezu/flow/gal_menu.h"
 
 namespace vedezu {
 
-static constexpr int LEFT = 74, WIDTH = 160;  // of the watch's face
+static constexpr int LEFT = 74, WIDTH = 160, BOTTOM = 150;  // of the watch's face
+static constexpr int FIRST_ROW = 60;                        // of the items
 
 void GalMenu::US_DrawCards() {
     if (us_cardStack.empty()) return;
@@ -21,13 +24,15 @@ void GalMenu::USL_DrawCard() {
     if (card.title.starts_with("PIC_")) {
         VH_DrawBitmap(80, 48, CK_CHUNKNUM(Name(std::string_view(card.title))));
     } else {
-        VH_Bar(82, line - 2, _watch_size(card.title).w + 4, 9, us_menu_backgroundColour);
-        _watch_text(card.title, 84, line - 1, us_menu_selectedColour);
+        const Size size = _watch_size(card.title);
+        const int y = FIRST_ROW - size.h;
+        VH_Bar(82, y - 1, size.w + 4, size.h + 1, us_menu_backgroundColour);
+        _watch_text(card.title, 84, y, us_menu_selectedColour);
     }
     USL_DrawMenuFooter();
 
     const int x = (card.x + LEFT + 7) & ~7;
-    int y = card.y + 60;
+    int y = card.y + FIRST_ROW;
     for (size_t i = 0; i < card.items.size(); ++i) {
         US_CardItem &item = card.items[i];
         if (item.gap) y += GAP;
@@ -94,7 +99,8 @@ void GalMenu::USL_DrawMenuFooter() {
     const Size size = _watch_size(below);
     _watch_text(footer_str[0], 78, ROW, us_menu_foregroundColour);
     _watch_text(footer_str[1], 230 - _watch_size(footer_str[1]).w, ROW, us_menu_foregroundColour);
-    _watch_text(below, LEFT + (WIDTH - size.w) / 2, ROW + size.h + 1, us_menu_foregroundColour);
+    const int second_row = std::min(ROW + size.h + 1, BOTTOM - size.h);
+    _watch_text(below, LEFT + (WIDTH - size.w) / 2, second_row, us_menu_foregroundColour);
     VH_HLine(CK_INT("us_menu_horzLineX1", 77), CK_INT("us_menu_horzLineX2", 231), CK_INT("us_menu_horzLineY2", 133),
              us_menu_foregroundColour);
 }

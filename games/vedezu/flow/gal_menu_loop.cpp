@@ -41,6 +41,7 @@ void GalMenu::USL_BeginCards() {
     us_cardStack.clear();
     USL_DownLevel(_main_card());
     _show_card();
+    in_lastKeyScanned = 0, in_lastASCII = 0;
 }
 
 void GalMenu::USL_EndCards() {
@@ -136,11 +137,11 @@ void GalMenu::_obey_menu_key(int key) {
         HelpScreens();
         return US_DrawCards();
     }
-    if (key == KEY_ENTER || key == KEY_SPACE || _is_key_of(CTL_JUMP, "jump", key) || _is_key_of(CTL_POGO, "pogo", key))
-        return US_SelectCurrentItem();
     const US_CardItems &items = us_cardStack.back().items;
     const auto wanted = std::ranges::find(items, letter, &US_CardItem::shortcutKey);
-    if (letter && wanted != items.end()) US_SelectItem(int(wanted - items.begin()));
+    if (letter && wanted != items.end()) return US_SelectItem(int(wanted - items.begin()));
+    if (key == KEY_ENTER || key == KEY_SPACE || _is_key_of(CTL_JUMP, "jump", key) || _is_key_of(CTL_POGO, "pogo", key))
+        US_SelectCurrentItem();
 }
 
 // ---- Commands

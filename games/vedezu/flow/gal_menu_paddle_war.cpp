@@ -6,37 +6,23 @@
 namespace vedezu {
 
 namespace {
-constexpr int PADDLE_LEFT = 78, PADDLE_RIGHT = 219, PADDLE_START = 148;
+constexpr int PADDLE_LEFT = 78, PADDLE_RIGHT = 219;
 constexpr int COMPUTER_ROW = 66, ZUVU_ROW = 135;
 constexpr int FACE_LEFT = 78, FACE_RIGHT = 228, FACE_TOP = 62, FACE_BOTTOM = 137;  // where the ball turns or is lost
-constexpr int SERVE_DELAY = 70, WINNING_SCORE = 21;                                // tics, points
-constexpr int HITS_TO_SPEED_UP = 10, TOP_SPEED = 12;
-constexpr int BALL_SIZE = 5;
+constexpr int TOP_SPEED = 12, BALL_SIZE = 5;
 }  // namespace
 
-struct GalMenu::PaddleWar {
-    int zuvu = PADDLE_START, computer = PADDLE_START;
-    int x = 0, y = 0, speed_x = 0, speed_y = 0;  // the ball, in quarters of a pixel
-    int ball_x() const { return x / 4; }
-    int ball_y() const { return y / 4; }
-    int serve_in = SERVE_DELAY;  // tics; 0: the ball is in play
-    int hits_left = HITS_TO_SPEED_UP;
-    bool zuvu_scored = false;  // the last point
-    int zuvu_score = 0, computer_score = 0;
-    int tics = 0;  // that the ball was in play
-    int drawn_x = -1, drawn_y = 0, drawn_zuvu = PADDLE_START, drawn_computer = PADDLE_START;
-    bool over() const { return zuvu_score == WINNING_SCORE || computer_score == WINNING_SCORE; }
+// Where the ball meets the paddle decides where it goes; never straight.
+void US_PaddleWar::bounce(int paddle) {
+    speed_y = -speed_y;
+    speed_x = (ball_x() + BALL_SIZE - paddle) / 2 - 4;
+    if (speed_x == 0) speed_x = -1;
+}
 
-    // Where it meets the paddle decides where it goes; never straight.
-    void bounce(int paddle) {
-        speed_y = -speed_y;
-        speed_x = (ball_x() + BALL_SIZE - paddle) / 2 - 4;
-        if (speed_x == 0) speed_x = -1;
-    }
-    bool meets(int paddle, int first_row) const {
-        return ball_y() >= first_row && ball_y() <= first_row + 2 && ball_x() >= paddle - 5 && ball_x() <= paddle + 10;
-    }
-};
+static bool meets(const US_PaddleWar &war, int paddle, int first_row) {
+    return war.ball_y() >= first_row && war.ball_y() <= first_row + 2 && war.ball_x() >= paddle - 5 &&
+           war.ball_x() <= paddle + 10;
+}
 
 void GalMenu::CK_PaddleWar() {
     constexpr int MOST_TICS = 4;  // a frame
@@ -45,7 +31,7 @@ void GalMenu::CK_PaddleWar() {
     for (const int row : {60, 143}) VH_HLine(77, 231, row, us_menu_foregroundColour);
     USL_DrawPaddleWarScore(0, 0);
 
-    PaddleWar war;
+    US_PaddleWar war;
     uint32_t time = SD_GetTimeCount();
     while (!war.over()) {
         _draw_paddle_war(war);
@@ -55,12 +41,12 @@ void GalMenu::CK_PaddleWar() {
         for (int tics = std::min(int(now - time), MOST_TICS); tics > 0 && !war.over(); --tics) _paddle_war_tic(war);
         time = now;
     }
-    USL_CtlDialog(std::string(war.zuvu_score == WINNING_SCORE ? CK_STRING("ck_str_paddleWarVictory")
-                                                              : CK_STRING("ck_str_paddleWarDefeat")),
+    USL_CtlDialog(std::string(war.zuvu_score == war.WINNING_SCORE ? CK_STRING("ck_str_paddleWarVictory")
+                                                                  : CK_STRING("ck_str_paddleWarDefeat")),
                   std::string(CK_STRING("ck_str_paddleWarPressAKey")));
 }
 
-void GalMenu::_paddle_war_tic(PaddleWar &war) {
+void GalMenu::_paddle_war_tic(US_PaddleWar &war) {
     IN_ControlFrame frame;
     IN_ReadControls(frame);
     if (frame.xDirection == IN_motion_Left || IN_GetKeyState(KEY_LEFT))
@@ -86,18 +72,18 @@ void GalMenu::_paddle_war_tic(PaddleWar &war) {
     if (next_y > FACE_BOTTOM || next_y < FACE_TOP) return _score_point(war, next_y < FACE_TOP);
     war.y += war.speed_y;
 
-    if (war.speed_y < 0 && war.meets(war.computer, COMPUTER_ROW)) {
+    if (war.speed_y < 0 && meets(war, war.computer, COMPUTER_ROW)) {
         war.bounce(war.computer);
         SD_PlaySound(CK_SOUNDNUM("SOUND_COMPPADDLE"));
-    } else if (war.speed_y > 0 && war.meets(war.zuvu, ZUVU_ROW - 3)) {
-        if (war.speed_y < TOP_SPEED && --war.hits_left == 0) ++war.speed_y, war.hits_left = HITS_TO_SPEED_UP;
+    } else if (war.speed_y > 0 && meets(war, war.zuvu, ZUVU_ROW - 3)) {
+        if (war.speed_y < TOP_SPEED && --war.hits_left == 0) ++war.speed_y, war.hits_left = war.HITS_TO_SPEED_UP;
         war.bounce(war.zuvu);
         SD_PlaySound(CK_SOUNDNUM("SOUND_ZUVUPADDLE"));
     }
 }
 
 // Two tics of three, and a little unsteadily, it follows the ball.
-void GalMenu::_move_computer(PaddleWar &war) {
+void GalMenu::_move_computer(US_PaddleWar &war) {
     if (war.tics++ % 3 == 0) return;
     int aim = war.ball_x();
     if (aim % 2 == 0) aim += US_RndT() & 1;
@@ -107,19 +93,19 @@ void GalMenu::_move_computer(PaddleWar &war) {
         --war.computer;
 }
 
-void GalMenu::_score_point(PaddleWar &war, bool zuvu) {
+void GalMenu::_score_point(US_PaddleWar &war, bool zuvu) {
     ++(zuvu ? war.zuvu_score : war.computer_score);
     SD_PlaySound(zuvu ? CK_SOUNDNUM("SOUND_ZUVUSCORE") : CK_SOUNDNUM("SOUND_COMPSCORE"));
     USL_DrawPaddleWarScore(war.zuvu_score, war.computer_score);
     war.zuvu_scored = zuvu;
-    war.serve_in = SERVE_DELAY;
-    war.hits_left = HITS_TO_SPEED_UP;
+    war.serve_in = war.SERVE_DELAY;
+    war.hits_left = war.HITS_TO_SPEED_UP;
 }
 
-void GalMenu::_draw_paddle_war(PaddleWar &war) {
+void GalMenu::_draw_paddle_war(US_PaddleWar &war) {
     if (war.drawn_x >= 0) VH_Bar(war.drawn_x, war.drawn_y, BALL_SIZE, BALL_SIZE, us_menu_backgroundColour);
-    war.drawn_x = war.serve_in ? -1 : war.ball_x() & ~1, war.drawn_y = war.ball_y();
-    if (!war.serve_in)
+    war.drawn_x = war.serve_in ? -1 : war.ball_x(), war.drawn_y = war.ball_y();
+    if (!war.serve_in)  // sprites stand in even columns
         VH_DrawSprite(war.drawn_x, war.drawn_y, war.ball_x() & 1 ? CK_CHUNKNUM("SPR_BALL1") : CK_CHUNKNUM("SPR_BALL0"));
 
     const auto paddle = [this](int &drawn, int x, int row) {
@@ -134,7 +120,7 @@ void GalMenu::_draw_paddle_war(PaddleWar &war) {
 void GalMenu::USL_DrawPaddleWarScore(int zuvu, int computer) {
     constexpr int ROW = 52;
     const auto write = [this](std::string_view label, int x, int width, int score) {
-        VH_Bar(x, ROW, width, 6, us_menu_backgroundColour);
+        VH_Bar(x, ROW, width, _watch_size(label).h, us_menu_backgroundColour);
         _watch_text(label, x, ROW, us_menu_selectedColour);
         _watch_text(std::to_string(score), x + _watch_size(label).w + x % 8, ROW, us_menu_selectedColour);
     };

@@ -20,16 +20,21 @@ public:
         if (level < 0) press({ESC, ESC});  // the intro, the title
     }
     void press(const Keys &keys) {
-        for (const int key : keys) vm.add_key(now += 0.4, key, 0.1);
+        for (const int key : keys) {
+            now += 0.4;
+            if (key) vm.add_key(now, key, 0.1);  // 0: wait
+        }
         now += 0.4;
     }
     void then(std::function<void()> what) { at(now, std::move(what)), now += 0.1; }
     void end() {
-        then([this] { engine.stop(); });
+        bool over = false;
+        then([&] { over = true, engine.stop(); });
         vm.time_limit = DosMachine::seconds_to_units(now + 20);
-        vm.on_limit = [this] { engine.stop(), FAIL() << "it hangs"; };
+        vm.on_limit = [this] { engine.stop(), ADD_FAILURE() << "it hangs"; };
         engine.run();
         EXPECT_EQ(engine.quit_message, "");
+        EXPECT_TRUE(over) << "it ended too early";
     }
     std::string open_card() const {  // "title: ITEM, *SELECTED, (CLOSED)"
         if (engine.us_cardStack.empty()) return "no panel";
@@ -74,7 +79,7 @@ TEST(GalMenu, OpensItsCardsByKeys) {
         {true, {Scancodes::KEY_O, ENTER, Scancodes::KEY_C, ENTER, ENTER, ENTER}, "JUMP: *CHANGE, (ADD SECOND), CLEAR"},
         {true,
          {Scancodes::KEY_O, ENTER, Scancodes::KEY_O, ENTER, ENTER, ENTER},
-         "PIC_OPTIONSCARD: *QUICKSAVE F7/F9 (OFF), QUICKSAVE ASKS (ON), SCORE BOX (ON), FIX JERKY MOTION (OFF)"},
+         "PIC_OPTIONSCARD: *QUICKSAVE F7/F9 (ON), QUICKSAVE ASKS (ON), SCORE BOX (ON), FIX JERKY MOTION (OFF)"},
         {true, {UP, UP, ENTER}, "no panel"},
         {true, {Scancodes::KEY_X, ENTER}, "EXTRAS: *HELP, PADDLE WAR"},
         {true,
@@ -84,7 +89,6 @@ TEST(GalMenu, OpensItsCardsByKeys) {
     for (const auto &c : cases) {
         SCOPED_TRACE(c.card);
         Panel panel(c.shell);
-        if (c.shell) panel.options.on.insert("quicksave");
         panel.press(c.keys);
         panel.then([&] { EXPECT_EQ(panel.open_card(), c.card); });
         panel.end();
@@ -169,7 +173,7 @@ TEST(GalMenu, AFailedSaveLeavesTheOlderGame) {
         full.emplace(1000);
     });
     for (int obstacle = 0; obstacle < 2; ++obstacle) {
-        panel.press({ESC, ESC, Y});  // into the game and back: it has gone on since it was saved
+        panel.press({ESC, Scancodes::KEY_R, ENTER, 0, ESC});  // the game goes on for a while
         panel.then([&] { engine.game_unsaved = true, engine.ck_gameState.zuvuScore = 900; });
         panel.press({Scancodes::KEY_S, ENTER, ENTER, Scancodes::KEY_B, ENTER});
         panel.then([&] {
@@ -203,7 +207,7 @@ TEST(GalMenu, SavesAndLoadsQuicklyAndRefusesDamagedGames) {
     });
     panel.press({Scancodes::KEY_F9, Scancodes::KEY_N});
     panel.then([&] { EXPECT_EQ(engine.ck_gameState.zuvuScore, 900); });
-    panel.press({Scancodes::KEY_F9, Y, ENTER, ENTER});
+    panel.press({Scancodes::KEY_F9, Y, ENTER, 0});
     panel.then([&] {
         EXPECT_EQ(engine.ck_gameState.zuvuScore, 700);
         engine.ck_gameState.zuvuScore = 900;
@@ -211,7 +215,12 @@ TEST(GalMenu, SavesAndLoadsQuicklyAndRefusesDamagedGames) {
         damaged.resize(damaged.size() / 2);
         engine.user_files.write("SAVEGAM5.CK4", damaged);
     });
-    panel.press({Scancodes::KEY_F9, Y, ENTER, ENTER});
+    uint32_t stood = 0;
+    panel.press({Scancodes::KEY_F9, Y, 0});
+    panel.then([&] { stood = uint32_t(engine.SD_GetLastTimeCount()); });
+    panel.press({0, 0});
+    panel.then([&] { EXPECT_EQ(uint32_t(engine.SD_GetLastTimeCount()), stood) << "the player reads what is wrong"; });
+    panel.press({ENTER, 0});
     panel.then([&] {
         EXPECT_EQ(engine.ck_gameState.zuvuScore, 900) << "the game goes on";
         EXPECT_TRUE(engine.game_in_progress);

@@ -15,6 +15,14 @@ Bytes nothing(ErrorText error, const std::string &why) {
     return {};
 }
 
+// The releases' files end with their data. Changed bytes rather make a level or picture full long before the file ends,
+// and what it then shows is rubbish.
+bool ends_too_early(const ByteReader &in, ByteView src, const std::string &name, ErrorText error) {
+    if (in.left() <= src.size() / 4) return false;
+    fail(error, text_format("%s: its data ends %d bytes before the file", name, in.left()));
+    return true;
+}
+
 // Codes of growing width, highest bit first. Bytes past the end read as zero, a few of them without harm.
 class CodeReader {
 public:
@@ -135,6 +143,7 @@ Bytes DoruData::rlew_expand(ByteView src, const std::string &name, ErrorText err
         for (; count > 0 && out.size() < length; --count)
             out.push_back(uint8_t(value)), out.push_back(uint8_t(value >> 8));
     }
+    if (ends_too_early(in, src, name, error)) return {};
     out.resize(length);
     return out;
 }
@@ -164,6 +173,7 @@ Bytes DoruData::rle_expand(ByteView src, const std::string &name, ErrorText erro
             out.insert(out.end(), copy.begin(), copy.end());
         }
     }
+    if (ends_too_early(in, src, name, error)) return {};
     out.resize(length);
     return out;
 }

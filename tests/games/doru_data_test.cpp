@@ -98,6 +98,22 @@ TEST(DoruData, RefusesLevelsThatDoNotFitTheirHeader) {
     }
 }
 
+// Only so do an import and the search for games tell a damaged copy from a good one: nothing lists these files' digests.
+TEST(DoruData, NoticesLevelsAndPicturesInWhichManyBytesChanged) {
+    std::mt19937 random(3);
+    const Files whole = made_up_release("zuvu1").files;
+    for (const char *name : {"LEVEL03.CK1", "LEVEL13.CK1", "FINALE.CK1"}) {
+        int noticed = 0;
+        for (int round = 0; round < 100; ++round) {
+            Bytes bytes = whole.at(name);
+            for (int i = 0; i < 200; ++i) bytes[4 + random() % (bytes.size() - 4)] ^= uint8_t(1 + random() % 255);
+            const bool level = *name == 'L';
+            noticed += (level ? DoruData::rlew_expand(bytes, name) : DoruData::rle_expand(bytes, name)).empty();
+        }
+        EXPECT_GE(noticed, 90) << name;
+    }
+}
+
 TEST(DoruData, UnpacksWhatThePackersMade) {
     std::mt19937 random(7);
     Bytes noise(60000), runs;

@@ -193,7 +193,21 @@ bool HostInput::chord(const Event &event) {
     return true;
 }
 
+// A direction that was held before the game looked at its controls (a level fades in) was sent as an arrow key, which
+// may mean nothing there.
+void HostInput::turn_arrows_into_moves() {
+    if (!controls_live()) return;
+    for (const auto &[sent, from] : {std::pair(&pad_sent, KeySource::PAD), {&touch_sent, KeySource::TOUCH}})
+        for (auto &[input, scancode] : *sent)
+            for (const Direction &direction : DIRECTIONS) {
+                if (scancode != direction.arrow) continue;
+                put(scancode, false, from);
+                put(scancode = direction.code, true, from);
+            }
+}
+
 void HostInput::frame() {
+    turn_arrows_into_moves();
     if (chord_since < 0 || clock() - chord_since < RESET_HOLD_USEC) return;
     chord_since = -1;
     reset_buttons();

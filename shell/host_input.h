@@ -32,7 +32,7 @@ public:
     bool key(const Event &event);  // false: not the game's
     void pad(const Event &event);
     void touch(int code, bool down);
-    void frame();  // once a refresh: the held reset chord
+    void frame();  // once a refresh: directions still held when play begins, and the held reset chord
 
     void put(int scancode, bool down, KeySource from = KeySource::KEYBOARD);
     void release_all();  // before a pause: the game sees every key let go
@@ -48,6 +48,7 @@ private:
     void axis(const Event &event);
     int scancode_of(int input) const;
     int quick_scancode(int input) const;
+    void turn_arrows_into_moves();
 
     GameEngine &engine;
     const GameFamily family;

@@ -217,8 +217,10 @@ TEST_F(GameHostTest, AWaitingBindingPageGetsTheFullScreenKeyToo) {
     EXPECT_EQ(options.is_on("fullscreen"), before);
 }
 
+// Also a finger that lay there before the level came.
 TEST_F(GameHostTest, AFingerOnTheTouchControlsWalksZuvuWhateverKeysDo) {
-    for (const int key : {int(KEY_RIGHT), int('D')}) {
+    for (const auto &[key, early] :
+         {std::pair(int(KEY_RIGHT), false), {int(KEY_RIGHT), true}, {int('D'), false}, {int('D'), true}}) {
         new_host();
         Settings settings(host->settings_path);
         settings.set_value("keys", Json{{"right", {key}}});
@@ -226,16 +228,24 @@ TEST_F(GameHostTest, AFingerOnTheTouchControlsWalksZuvuWhateverKeysDo) {
         host->force_touch = true;
         ASSERT_TRUE(host->start(game("zuvu1", 1)));
         const auto zuvu_x = [&] { return host->shown_frame ? host->shown_frame->notes.zuvu_x : 0; };
+        const auto touch = [&] {
+            const auto *overlay = dynamic_cast<TouchOverlay *>(host->children().back().get());
+            ASSERT_TRUE(overlay && overlay->shown());
+            const Rect &pad = overlay->zones.dpad_rect();
+            Event event;
+            event.type = Event::TOUCH_PRESS;
+            event.at = {pad.right() - 5, pad.y + pad.h / 2};
+            ui.handle(event);
+        };
+        if (early) {
+            ASSERT_TRUE(turns_until([&] { return host->shown_frame != nullptr; }));
+            EXPECT_EQ(zuvu_x(), 0);
+            touch();
+        }
         ASSERT_TRUE(turns_until([&] { return zuvu_x() > 0; }));
-        const auto *overlay = dynamic_cast<TouchOverlay *>(host->children().back().get());
-        ASSERT_TRUE(overlay && overlay->shown());
-        const Rect &pad = overlay->zones.dpad_rect();
         const double start = zuvu_x();
-        Event touch;
-        touch.type = Event::TOUCH_PRESS;
-        touch.at = {pad.right() - 5, pad.y + pad.h / 2};
-        ui.handle(touch);
-        EXPECT_TRUE(turns_until([&] { return zuvu_x() > start + 1; })) << key;
+        if (!early) touch();
+        EXPECT_TRUE(turns_until([&] { return zuvu_x() > start + 1; })) << key << early;
     }
 }
 

@@ -77,7 +77,6 @@ public:
     bool _is_key_of(Control control, std::string_view action, int key) const;
     std::vector<US_Card> us_cardStack;  // the last one is open. Empty outside the panel
     std::map<std::string, int> us_lastSelected = {{"PIC_NEWGAMECARD", 1}};  // by the card's title
-    int us_usedKey = 0;  // has done its work, and counts again when it was let go
 
     // gal_menu_cards.cpp: the main card and those that lead into a game
     US_CardItem _opens(const char *caption, char key, US_Card (GalMenu::*card)());

@@ -25,7 +25,6 @@ void GalMenu::US_RunCards() {
 
 void GalMenu::USL_BeginCards() {
     constexpr int CYAN = 3;
-    us_usedKey = in_lastKeyScanned;  // it has opened the panel
     us_currentCommand = US_Comm_None;
     command_confirmed = load_game_error = false;
     if (game_in_progress) game_unsaved = true;
@@ -114,11 +113,8 @@ void GalMenu::US_SelectCurrentItem() {
 // Arrows repeat while they are held. Any other key counts once: the Enter that asks a question doesn't answer it.
 int GalMenu::_menu_key() {
     IN_PumpEvents();
-    if (!IN_GetKeyState(us_usedKey)) us_usedKey = 0;
     const int key = std::exchange(in_lastKeyScanned, uint8_t(0));
-    if (key == us_usedKey) return 0;
-    if (key != KEY_UP && key != KEY_DOWN) us_usedKey = key;
-    return key;
+    return in_keyRepeats && key != KEY_UP && key != KEY_DOWN ? 0 : key;
 }
 
 bool GalMenu::_is_key_of(Control control, std::string_view action, int key) const {

@@ -152,6 +152,17 @@ TEST(GalMenu, AsksBeforeAGameIsLost) {
     panel.end();
 }
 
+TEST(GalMenu, APadsWayBackLeadsIntoTheGame) {
+    for (const KeySource from : {KeySource::PAD, KeySource::KEYBOARD}) {
+        Panel panel(true, 1);
+        panel.press({0, 0, 0, ESC});
+        panel.then([&] { panel.engine.shell_last_press = {ESC, from}; });
+        panel.press({ESC});
+        panel.then([&] { EXPECT_EQ(panel.open_card() == "no panel", from == KeySource::PAD); });
+        panel.end();
+    }
+}
+
 #ifndef _WIN32
 TEST(GalMenu, AFailedSaveLeavesTheOlderGame) {
     const TemporaryFolder folder;

@@ -145,6 +145,8 @@ public:
     bool CK_ZuvuPressUp(CK_object &zuvu);  // whether a switch or door took it
     void CK_ZuvuSlide(CK_object &zuvu);
     void CK_ZuvuPressSwitchThink(CK_object &zuvu);
+    void _switch_bridge(int tileX, int tileY);
+    void _switch_track(int tileX, int tileY);
     void CK_ZuvuEnterDoor0(CK_object &zuvu);
     void CK_ZuvuEnterDoor1(CK_object &zuvu);
     void CK_ZuvuEnterDoor(CK_object &zuvu);

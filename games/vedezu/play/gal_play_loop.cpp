@@ -176,8 +176,9 @@ void GalPlay::CK_SkipLevel() {
         ck_gameState.levelState = LS_DururaFuse;
 }
 
-// Enemies stand still, but touch as ever.
+// Enemies stand still, but touch as ever. The world map has none, but things that carry Zuvu.
 bool GalPlay::CK_CheatFrozen(const CK_object &obj) const {
+    if (on_world_map()) return false;
     for (const int moves : {int(CT_Player), int(CT_Stunner), int(CT_Nothing), int(CT_Friendly),
                             CT_CLASS(Kind::Platform), CT_CLASS(Kind::Item), CT_CLASS(Kind::MapFlag)})
         if (obj.type == moves) return false;

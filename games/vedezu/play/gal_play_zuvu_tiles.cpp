@@ -122,21 +122,27 @@ void GalPlay::CK_ZuvuPressSwitchThink(CK_object &zuvu) {
     RF_ReplaceTile(u16(tile + TI_ForeAnimTile(tile)), 1, x, y);
     SD_PlaySound(CK_SOUNDNUM("SOUND_ZUVUOUTOFAMMO"));
 
-    if (TI_ForeMisc(tile) == MF_BridgeSwitch) {
-        // A bridge is two rows high; the lower one begins a column further left.
-        for (int row = 0; row < 2; ++row)
-            for (int column = targetX - row; column < ca_mapWidth; ++column) {
-                const int part = CA_TileAtPos(column, targetY + row, 1), step = TI_ForeAnimTile(part);
-                if (!step) break;
-                RF_ReplaceTile(u16(part + step), 1, column, targetY + row);
-            }
-    } else if (on_map(targetX, targetY)) {
-        // An arrow turns round; a place where platforms turn stops being one, or becomes one.
-        static constexpr int OPPOSITE[] = {2, 3, 0, 1, 6, 7, 4, 5};
-        const int mark = CA_TileAtPos(targetX, targetY, 2), arrow = mark - INFO_ARROWS;
-        CA_SetTileAtPos(targetX, targetY, 2,
-                        arrow >= 0 && arrow < 8 ? INFO_ARROWS + OPPOSITE[arrow] : mark ^ INFO_BLOCK);
-    }
+    if (TI_ForeMisc(tile) == MF_BridgeSwitch)
+        _switch_bridge(targetX, targetY);
+    else if (on_map(targetX, targetY))
+        _switch_track(targetX, targetY);
+}
+
+// A bridge is two rows high; the lower one begins a column further left.
+void GalPlay::_switch_bridge(int tileX, int tileY) {
+    for (int row = 0; row < 2; ++row)
+        for (int column = tileX - row; column < ca_mapWidth; ++column) {
+            const int part = CA_TileAtPos(column, tileY + row, 1), step = TI_ForeAnimTile(part);
+            if (!step) break;
+            RF_ReplaceTile(u16(part + step), 1, column, tileY + row);
+        }
+}
+
+// An arrow turns round; a place where platforms turn stops being one, or becomes one.
+void GalPlay::_switch_track(int tileX, int tileY) {
+    static constexpr int OPPOSITE[] = {2, 3, 0, 1, 6, 7, 4, 5};
+    const int mark = CA_TileAtPos(tileX, tileY, 2), arrow = mark - INFO_ARROWS;
+    CA_SetTileAtPos(tileX, tileY, 2, arrow >= 0 && arrow < 8 ? INFO_ARROWS + OPPOSITE[arrow] : mark ^ INFO_BLOCK);
 }
 
 void GalPlay::CK_ZuvuEnterDoor0(CK_object &) { SD_PlaySound(CK_SOUNDNUM("SOUND_ZUVUWALK0")); }

@@ -1,80 +1,15 @@
 // Who lives in Zuvu 4, and what each does with Zuvu, his shots and the ground. They have their own action rows, but all
 // wear the bare room's picture: a box of 16 x 24 pixels.
-#include <regex>
 #include <set>
 
-#include "base/files.h"
+#include "tests/support/gal_creature_room.h"
 #include "tests/support/gal_game.h"
-#include "tests/support/gal_room.h"
 
 namespace vedezu {
 
 static constexpr int TILE = 256;
 using Game = GalZuvu4;
-
-class GalZuvu4Room : public GalRoom<GalZuvu4> {
-public:
-    GalZuvu4Room() : GalRoom("%intarray ck_itemLumps 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0\n" + rows()) {}
-
-    // Zuvu's box begins there, and he stands on something or not.
-    void zuvu_at(int posX, int posY, bool stands = true) {
-        CK_object &zuvu = *engine.ck_zuvuObj;
-        zuvu.type = Game::CT_Player;
-        put(zuvu, posX, posY);
-        zuvu.topTI = stands;
-    }
-    void put(CK_object &obj, int posX, int posY) {
-        obj.gfxChunk = 1;
-        obj.posX = uint16_t(posX), obj.posY = uint16_t(posY);
-        engine.CK_ResetClipRects(obj);
-    }
-    CK_object &spawned(void (GalZuvu4::*spawn)(int, int), int x = 20, int y = 10) {
-        (engine.*spawn)(x, y);
-        return *engine.ck_lastObject;
-    }
-    CK_object &shot(int xDirection = 1, int yDirection = 0) {
-        CK_object &obj = engine.CK_GetNewObj(false);
-        obj.type = Game::CT_Stunner;
-        obj.xDirection = int16_t(xDirection), obj.yDirection = int16_t(yDirection);
-        obj.currentAction = engine.CK_ACTION("CK_ACT_zuvuShot1");
-        return obj;
-    }
-    // The next random bytes lie between these bounds.
-    void next_bytes(std::initializer_list<std::pair<int, int>> bounds) {
-        for (int start = 0; start < 256; ++start) {
-            int at = start;
-            if (!std::ranges::all_of(bounds, [&](const auto &bound) {
-                    const int byte = RANDOM_TABLE[size_t(++at & 255)];
-                    return byte >= bound.first && byte <= bound.second;
-                }))
-                continue;
-            engine.us_randomIndex = uint8_t(start);
-            return;
-        }
-        FAIL() << "the table has no such bytes";
-    }
-    int drawn(std::function<void()> what) {  // random bytes
-        const uint8_t before = engine.us_randomIndex;
-        engine.ck_nextX = engine.ck_nextY = 0;
-        what();
-        return uint8_t(engine.us_randomIndex - before);
-    }
-    static std::string doing(const CK_object &obj) {  // "CK4_ACT_" is left away
-        const std::string name = obj.currentAction ? obj.currentAction->name : "";
-        return name.starts_with("CK4_ACT_") ? name.substr(8) : name;
-    }
-    int count(int type) const {
-        int found = 0;
-        for (const CK_object *obj = engine.ck_zuvuObj; obj; obj = obj->next) found += obj->type == type;
-        return found;
-    }
-
-private:
-    static std::string rows() {
-        return std::regex_replace(read_text(TG_SOURCE_DIR "/data/vedezu/ACTION.CK4").value_or(""),
-                                  std::regex("@SPR_[A-Z0-9_]+"), "1");
-    }
-};
+using GalZuvu4Room = GalCreatureRoom<GalZuvu4>;
 
 TEST(GalZuvu4, WhoComesIntoALevel) {
     GalZuvu4Room room;

@@ -79,6 +79,7 @@ void GalZuvu6::CK6_OrbatrixUncurlThink(CK_object &obj) {
     obj.user2 = s16(obj.user2 + ck_nextY);
     if (obj.user2 > 0) return;
     ck_nextY = s16(ck_nextY - obj.user2);
+    obj.velX = obj.velY = 0;  // it may still have to sink a little
     obj.currentAction = obj.currentAction->next;
 }
 

@@ -78,7 +78,7 @@ void Legend::letter(const std::string &file, const std::string &line, Landscape 
     into.letters[words[0][0]] = letter;
 }
 
-// "use LANDSCAPE", "letter ...", "size W H LETTER", then "map" or "map at X Y" and the rows.
+// "use LANDSCAPE", "letter ...", "size W H LETTER", "put X Y TILE", then "map" or "map at X Y" and the rows.
 Legend::Plan Legend::plan(const std::string &file, const std::string &text) {
     Plan plan;
     int x = 0, y = 0;  // where the next row goes
@@ -106,6 +106,8 @@ Legend::Plan Legend::plan(const std::string &file, const std::string &text) {
             (words[0] == "name" ? plan.name : plan.song) = strip(line.substr(line.find(words[0]) + 4));
         } else if (words[0] == "border" && words.size() == 2) {
             plan.border = number(1);
+        } else if (words[0] == "put" && words.size() == 4) {
+            plan.puts.push_back({number(1), number(2), words[3]});
         } else if (words[0] == "size" && words.size() == 4) {
             plan.rows.assign(number(2) - 2 * plan.border, std::string(number(1) - 2 * plan.border, words[3][0]));
         } else if (words[0] == "letter") {
@@ -130,8 +132,8 @@ uint32_t lot_of(int x, int y) {
 class LevelBuilder {
 public:
     LevelBuilder(const Landscape &scene, std::vector<std::string> map, int border, const ArtBook &art,
-                 const std::set<int> &tall)
-        : scene(scene), rows(std::move(map)), border(border), art(art), tall(tall) {
+                 const std::set<int> &tall, const std::vector<PutTile> &puts)
+        : scene(scene), rows(std::move(map)), border(border), art(art), tall(tall), puts(puts) {
         for (const std::string &row : rows) w = std::max(w, int(row.size()));
         h = int(rows.size());
         for (std::string &row : rows) {  // a short one goes on with its last letter
@@ -155,6 +157,7 @@ public:
         for (int y = 0; y < h; ++y)
             for (int x = 0; x < w; ++x) put_large_thing(x, y);
         fill_border();
+        for (const PutTile &one : puts) put_there(one);
         if (art.layers) fill_back();
         return level;
     }
@@ -282,10 +285,20 @@ private:
             for (int across = 0; across < tile->columns; ++across)
                 if (top + down >= 0 && top + down < h && x + across < w) {
                     put(x + across, top + down, number_of(*tile, size_t(down * tile->columns + across)));
-                    // Each cell of a door knows where it leads.
+                    // Each cell of a door or an entrance knows where it leads.
                     const Letter *found = letter(rows[row][column]);
-                    if (found && found->to) put_mark(x + across, top + down, *found);
+                    const bool leads = found && (found->to || (art.layers && found->info > 255));
+                    if (leads) put_mark(x + across, top + down, *found);
                 }
+    }
+
+    // What the program expects at a place of its own, often in the border.
+    void put_there(const PutTile &one) {
+        const TileArt *tile = art.tile(one.tile);
+        if (!tile) return errors.push_back("no tile \"" + one.tile + "\"");
+        for (int piece = 0; piece < tile->columns * tile->rows; ++piece)
+            put(one.x - border + piece % tile->columns, one.y - border + piece / tile->columns,
+                number_of(*tile, size_t(piece)));
     }
 
     // The screen never shows the outermost cells: a rim of one tile that stands nowhere else, and within it the map
@@ -317,6 +330,7 @@ private:
     const int border;
     const ArtBook &art;
     const std::set<int> &tall;
+    const std::vector<PutTile> &puts;
     int w = 0, h = 0;
     Level level;
 };
@@ -325,7 +339,7 @@ private:
 
 Level Legend::level(const std::string &file, const std::string &text, const ArtBook &art) {
     const Plan given = plan(file, text);
-    LevelBuilder builder(given.scene, given.rows, given.border, art, tall);
+    LevelBuilder builder(given.scene, given.rows, given.border, art, tall, given.puts);
     Level level = builder.build();
     level.name = given.name, level.song = given.song;
     for (const std::string &error : builder.errors) errors.push_back(file + ": " + error);

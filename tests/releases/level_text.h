@@ -29,6 +29,12 @@ struct Letter {
     std::string on;                 // likewise: what is behind it instead of the landscape's background
 };
 
+// A tile at a place of the whole map, counted with its border.
+struct PutTile {
+    int x, y;
+    std::string tile;
+};
+
 struct Landscape {
     std::string background;
     std::map<char, Letter> letters;
@@ -48,6 +54,7 @@ private:
         std::vector<std::string> rows;
         int border = 2;  // cells around the map that the screen never shows
         std::string name, song;
+        std::vector<PutTile> puts;
     };
     Plan plan(const std::string &file, const std::string &text);
     void letter(const std::string &file, const std::string &line, Landscape &into);

@@ -421,7 +421,7 @@ private:
         for (const SpeakerSound &sound : sounds) all.push_back(Chunk(speaker_chunk(sound)));
         for (const SpeakerSound &sound : sounds) all.push_back(Chunk(adlib_chunk(sound)));
         for (size_t i = 0; i < sounds.size(); ++i) all.push_back(Chunk(Bytes()));
-        songs = make_songs(source.need("songs.txt"), parts.errors);
+        songs = make_songs(source.need("songs.txt") + "\n" + source.text("more_songs.txt").value_or(""), parts.errors);
         for (const Song &song : songs) all.push_back(Chunk(song.chunk));
         Archive archive(all);
         file("AUDIO") = archive.file.data;

@@ -16,7 +16,19 @@ namespace {
 constexpr int TILE = 256, STEP = 64, TICS = 3, NOWHERE = 1 << 30;
 constexpr int LEFT = 64, RIGHT = 320, HEAD = 64, FEET = 496, MIDDLE = 192;
 
-enum Kind { POLE = 1, DOOR, DEADLY, DROP, HOLDER = 7, SHORE = 11, BRIDGE_LEVER = 15, TELEPORTER = 20, ITEM = 21 };
+enum Kind {
+    POLE = 1,
+    DOOR,
+    DEADLY,
+    DROP,
+    LEVER,
+    LEVER_DOWN,
+    HOLDER,
+    SHORE = 11,
+    BRIDGE_LEVER = 15,
+    TELEPORTER = 20,
+    ITEM = 21
+};
 constexpr int LAST_ITEM = 29, CARD_DOOR = 32, LIFT = 33, TURN = 31, TRACK = 91;
 constexpr int GEM_MARK = 57, LAST_ITEM_MARK = 68, SWIMMER = 42;
 
@@ -80,7 +92,8 @@ public:
           episode(episode),
           rail(from.w, from.h),
           open(from.w, from.h),
-          been(from.w, from.h) {
+          been(from.w, from.h),
+          pulled(from.w, from.h) {
         lay_rails();
     }
 
@@ -105,7 +118,8 @@ public:
             for (int x = 2; x < level.w - 2; ++x) {
                 const int kind = tile_at(x, y).kind, mark = level.mark(x, y);
                 const bool lies = kind == DROP || (kind >= ITEM && kind <= LAST_ITEM);
-                if (been.count({x, y}) || (!lies && !is_item(mark) && !is_goal(mark))) continue;
+                const bool goal = is_goal(mark) && !tile_at(x, y).west;
+                if (been.count({x, y}) || (!lies && !is_item(mark) && !goal)) continue;
                 result.missed.push_back(
                     text_format("%s at %d %d", lies ? tile_at(x, y).name : text_format("mark %d", mark), x, y));
             }
@@ -128,6 +142,15 @@ private:
         return (mark >= 21 && mark <= 24) || (mark >= 99 && mark <= 101);
     }
 
+    // The machine of Zuvu 5 can't be touched: mines that hunt him destroy it. So he has to come near.
+    bool near_machine(int x, int y) const {
+        constexpr int FUSE = 41, COLUMNS = 8, ROWS = 2;
+        for (int row = y - ROWS; episode == 5 && row <= y + ROWS; ++row)
+            for (int column = x - COLUMNS; column < x; ++column)
+                if (level.mark(column, row) == FUSE && tile_at(column, row).west) return true;
+        return false;
+    }
+
     const Walls &tile_at(int x, int y) const {
         static const Walls NOTHING;
         const size_t tile = level.tile(x, y);
@@ -147,7 +170,8 @@ private:
     void lay_rails() {
         const auto lay = [&](int x, int y) { rail.insert({x, y}), rail.insert({x + 1, y}); };
         const auto free = [&](int x, int y) {
-            return x >= 0 && y >= 0 && x < level.w && y < level.h && level.mark(x, y) != TURN && !walls_at(x, y).west;
+            return x >= 0 && y >= 0 && x < level.w && y < level.h &&
+                   (level.mark(x, y) != TURN || pulled.count({x, y})) && !walls_at(x, y).west;
         };
         each_mark([&](int x, int y, int mark) {
             const bool purple = episode == 5 && mark >= 84 && mark <= 87;
@@ -182,7 +206,7 @@ private:
                 const Walls &tile = walls_at(x, y);
                 if (tile.kind == DEADLY) return false;
                 const int mark = level.mark(x, y);
-                if (is_goal(mark)) result.exit = true, at_exit.insert(here);
+                if (is_goal(mark) || near_machine(x, y)) result.exit = true, at_exit.insert(here);
                 if (!been.insert({x, y})) continue;
                 if (mark >= GEM_MARK && mark < GEM_MARK + 4) changed = gems[mark - GEM_MARK] = true;
                 if (episode == 6 && mark >= 11 && mark <= 14) changed = gems[mark - 11] = true;  // who carries one
@@ -312,6 +336,8 @@ private:
             if (ends) result.exit = true, at_exit.insert(here);
             if (mark && !ends) visit({x * TILE, y * TILE - 241});
         }
+        if ((tile.kind == LEVER || tile.kind == LEVER_DOWN) && level.mark(x, y) == TURN && pulled.insert({x, y}))
+            lay_rails(), changed = true;  // the platform goes further
         if (tile.kind == BRIDGE_LEVER) {
             for (const int row : {0, 1})
                 for (int at = x - row; tile_at(at, y + row).link; ++at)
@@ -368,6 +394,7 @@ private:
     const std::vector<Walls> walls;
     const int episode;
     Cells rail, open, been;  // floors that may be there, walls that may be gone, where he was
+    Cells pulled;            // marks that a lever takes away
     std::unordered_set<Place, Number> seen, at_exit, poles;
     std::unordered_map<Place, std::vector<Place>, Number> came_from;
     Place here;  // where he sets out from
@@ -392,6 +419,8 @@ std::set<int> entrances_of(const MadeUpParts &parts, int episode) {
     for (size_t before = 1; before != found.size();) {
         before = found.size();
         const bool swims = episode == 4 && in_reach(35, 35), rides = episode == 4 && in_reach(10, 11);
+        const bool thrown_down = episode == 5 && in_reach(125, 125);  // to Durura, through a door
+        const bool fuses_gone = episode == 5 && found.count(4) && found.count(6) && found.count(8) && found.count(10);
         const bool rope = episode == 6 && in_reach(99, 99), flies = episode == 6 && in_reach(101, 101);
         std::set<Cell> seen;
         std::vector<Cell> waiting;
@@ -407,10 +436,11 @@ std::set<int> entrances_of(const MadeUpParts &parts, int episode) {
         for (int y = 0; y < map.h; ++y)
             for (int x = 0; x < map.w; ++x) {
                 const int mark = map.mark(x, y);
-                if (mark == 3) go(x, y);
+                if (mark == 3 || (thrown_down && mark == 26)) go(x, y);
                 if (episode == 6 && ((rope && mark == 16) || (flies && mark == 106))) go(x, y);
             }
         if (rides) go(30, 55), go(16, 47);
+        if (fuses_gone) go(24, 32);  // the last lift
         while (!waiting.empty()) {
             const auto [x, y] = waiting.back();
             waiting.pop_back();

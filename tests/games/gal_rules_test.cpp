@@ -149,7 +149,7 @@ TEST_P(GalRules, LevelsKeepToTheEnginesLimits) {
         int starts = 0;
         for (size_t cell = 0; cell < map.plane[2].size(); ++cell) {
             const int mark = map.plane[2][cell], x = int(cell) % map.width, y = int(cell) / map.width;
-            starts += mark == (number_of_map ? 1 : 3) || (number_of_map && (mark == 2 || mark == 42));
+            starts += mark == (number_of_map ? 1 : 3) || (number_of_map && mark == 2) || (number == '4' && mark == 42);
             const bool read_in_play = mark == 31 || (mark >= 91 && mark <= 98) || mark > 255;
             EXPECT_FALSE(read_in_play && moves(map, cell)) << map.name << " " << x << " " << y;
             EXPECT_TRUE(number_of_map != 0 || mark >> 8 != 0xC0 || data.has_map(mark & 255)) << mark;

@@ -466,7 +466,8 @@ std::string vedezu_walk_report(const MadeUpParts &parts) {
     for (const auto &[number, level] : parts.levels) {
         if (number == 0 || number > LAST_LEVEL) continue;
         if (!entrances.count(number)) report += text_format("%s map: no way to level %d\n", id, number);
-        if (std::ranges::find(level.info, SWIMMER) != level.info.end()) continue;  // under water all is open
+        const bool swims = episode == 4 && std::ranges::find(level.info, SWIMMER) != level.info.end();
+        if (swims) continue;  // under water all is open
         const Walk walk = Walker(level, parts.art, episode).run();
         if (!walk.exit) report += text_format("%s level %d: no way out\n", id, number);
         if (!walk.traps.empty()) report += text_format("%s level %d: no way on from %s\n", id, number, walk.traps[0]);

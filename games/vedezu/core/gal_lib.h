@@ -2,8 +2,8 @@
 // up to the picture that the card shows.
 //
 // One engine object is one running game. Its class chain is GalLib, GalRF, GalIO, GalUS (here in core/), GalCK, GalAct,
-// GalPlay (play/), GalGame, GalMenu (flow/), then GalZuvu4, GalZuvu5 or GalZuvu6. A lower module calls a higher one
-// through a virtual, declared in the first class that calls it.
+// GalPlay (play/), GalGame, GalMenu, GalEpisode (flow/), then GalZuvu4, GalZuvu5 or GalZuvu6. A lower module calls a
+// higher one through a virtual, declared in the first class that calls it.
 //
 // games/dos_game.h tells how time passes and how a game ends, gal_state.h how state is kept, names.h how a routine gets
 // what the episode's files say.

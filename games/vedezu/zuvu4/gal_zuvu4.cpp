@@ -4,7 +4,7 @@
 namespace vedezu {
 
 void GalZuvu4::add_all_routines() {
-    GalMenu::add_all_routines();
+    GalEpisode::add_all_routines();
     add_map_routines();
     add_swimmer_routines();
     add_walker_routines();
@@ -18,68 +18,43 @@ void GalZuvu4::add_all_routines() {
 
 static constexpr int NEVER = -1;
 
-// Row by row, from the left: in that order they are made, and so they think, meet and are drawn.
 void GalZuvu4::CK4_ScanInfoLayer() {
-    constexpr int FIRST_ITEM = 57, STUNNER = 11, FEW_SHOTS = 5;
-    const auto mark_score_box = [this] { CA_MarkGrChunk(CK_CHUNKNUM("SPR_SCOREBOX")); };
-    CA_ClearLumps();
-    for (int y = 0; y < ca_mapHeight; ++y) {
-        for (int x = 0; x < ca_mapWidth; ++x) {
-            const int info = CA_TileAtPos(x, y, 2);
-            if (_spawn_by_table(info, x, y) || _spawn_with_direction(info, x, y)) continue;
-            switch (info) {
-                case 1:
-                case 2:
-                    CK_SpawnZuvu(x, y, info == 1 ? IN_motion_Right : IN_motion_Left);
-                    CK_DemoSignSpawn();
-                    mark_score_box();
-                    CA_MARKLUMP("LUMP_ZUVU");
-                    break;
-                case 3:
-                    CK_DemoSignSpawn();
-                    CK_SpawnMapZuvu(x, y);
-                    mark_score_box();
-                    CA_MARKLUMP("LUMP_MAPZUVU");
-                    break;
-                case 42:
-                    CK4_SpawnScubaZuvu(x, y);
-                    CK_DemoSignSpawn();
-                    mark_score_box();
-                    CA_MARKLUMP("LUMP_SCUBAZUVU");
-                    break;
-                case 10:
-                case 11:
-                    info == 10 ? CK4_SpawnFoot(x, y) : CK4_SpawnInchworm(x, y);
-                    CA_MARKLUMP("LUMP_INCHWORM");
-                    for (int chunk = CK_CHUNKNUM("SPR_EATERPUFF1"); chunk <= CK_CHUNKNUM("SPR_EATERPUFF3"); ++chunk)
-                        CA_MarkGrChunk(chunk);
-                    break;
-                case 13:
-                    CK4_SpawnEgg(x, y);
-                    CA_MARKLUMP("LUMP_EGG");
-                    CA_MARKLUMP("LUMP_BLUEBIRD");
-                    break;
-                case 25:
-                case 26: RF_SetScrollBlock(x, y, info == 25); break;
-                case 33: CK4_SpawnZerivuz(x, y); break;
-                case 34:
-                    if (ck_gameState.numShots >= FEW_SHOTS) break;
-                    CA_MARKLUMP("LUMP_STUNNER");
-                    _spawn_item(STUNNER, x, y);
-                    break;
-                case 35:
-                    CK4_SpawnWetsuit(x, y);
-                    CA_MarkGrChunk(CK_CHUNKNUM("SPR_SCUBAGEAR"));
-                    break;
-                case 75: CA_MARKLUMP("LUMP_ZUVUMOON"); break;
-                default:
-                    if (info >= FIRST_ITEM && info <= FIRST_ITEM + STUNNER) _spawn_item(info - FIRST_ITEM, x, y);
-            }
-        }
+    scan_marks([this](int info, int x, int y) {
+        if (!_spawn_by_table(info, x, y) && !_spawn_with_direction(info, x, y) && !_spawn_other(info, x, y))
+            spawn_shared(info, x, y);
+    });
+}
+
+bool GalZuvu4::_spawn_other(int info, int x, int y) {
+    constexpr int STUNNER_IF_FEW = 69;  // as the others' levels have it
+    switch (info) {
+        case 42:
+            CK4_SpawnScubaZuvu(x, y);
+            CK_DemoSignSpawn();
+            CA_MarkGrChunk(CK_CHUNKNUM("SPR_SCOREBOX"));
+            CA_MARKLUMP("LUMP_SCUBAZUVU");
+            return true;
+        case 10:
+        case 11:
+            info == 10 ? CK4_SpawnFoot(x, y) : CK4_SpawnInchworm(x, y);
+            CA_MARKLUMP("LUMP_INCHWORM");
+            for (int chunk = CK_CHUNKNUM("SPR_EATERPUFF1"); chunk <= CK_CHUNKNUM("SPR_EATERPUFF3"); ++chunk)
+                CA_MarkGrChunk(chunk);
+            return true;
+        case 13:
+            CK4_SpawnEgg(x, y);
+            CA_MARKLUMP("LUMP_EGG");
+            CA_MARKLUMP("LUMP_BLUEBIRD");
+            return true;
+        case 33: CK4_SpawnZerivuz(x, y); return true;
+        case 34: spawn_shared(STUNNER_IF_FEW, x, y); return true;
+        case 35:
+            CK4_SpawnWetsuit(x, y);
+            CA_MarkGrChunk(CK_CHUNKNUM("SPR_SCUBAGEAR"));
+            return true;
+        case 75: CA_MARKLUMP("LUMP_ZUVUMOON"); return true;
+        default: return info >= 36 && info <= 40;  // platforms that only the others have
     }
-    for (CK_object *obj = ck_zuvuObj; obj; obj = obj->next)
-        if (obj->active != OBJ_ALWAYS_ACTIVE) obj->active = OBJ_INACTIVE;
-    CA_MarkAllLumps();
 }
 
 bool GalZuvu4::_spawn_by_table(int info, int x, int y) {
@@ -138,11 +113,6 @@ bool GalZuvu4::_spawn_with_direction(int info, int x, int y) {
         }
     }
     return false;
-}
-
-void GalZuvu4::_spawn_item(int item, int x, int y) {
-    CK_SpawnItem(x, y, item);
-    CA_MarkLumpNeeded(CK_INTELEMENT("ck_itemLumps", item));
 }
 
 }  // namespace vedezu

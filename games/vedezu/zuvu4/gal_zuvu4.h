@@ -3,13 +3,13 @@
 // Each source of creatures ends with a table of the routines that their action rows (data/vedezu/ACTION.CK4) can name.
 #pragma once
 
-#include "games/vedezu/flow/gal_menu.h"
+#include "games/vedezu/flow/gal_episode.h"
 
 namespace vedezu {
 
-class GalZuvu4 : public GalMenu {
+class GalZuvu4 : public GalEpisode {
 public:
-    GalZuvu4() : GalMenu(EP_CK4) {}
+    GalZuvu4() : GalEpisode(EP_CK4) {}
 
     // gal_zuvu4.cpp: the episode, and who comes into a level
     void add_all_routines() override;
@@ -17,7 +17,7 @@ public:
     void CK4_ScanInfoLayer();
     bool _spawn_by_table(int info, int x, int y);
     bool _spawn_with_direction(int info, int x, int y);
-    void _spawn_item(int item, int x, int y);
+    bool _spawn_other(int info, int x, int y);
 
     // gal_zuvu4_story.cpp: what people say
     void CK4_ShowPrincessMessage() override;
@@ -25,7 +25,6 @@ public:
     void CK4_ShowCantSwimMessage();
     void CK4_ShowWetsuitMessage();
     void CK4_ShowCouncilMessage() override;
-    void _begin_talk(std::initializer_list<Name> pictures);
 
     // gal_zuvu4_map.cpp: the world map: swimming, the ride on the foot, and Zerivuz, a mirage
     void mapMiscFlagsCheck(CK_object &zuvu) override { CK4_MapMiscFlagsCheck(zuvu); }
@@ -189,7 +188,6 @@ public:
     void add_thing_routines();
 
     // gal_zuvu4_common.cpp: what several of them do
-    CK_object &_by_product(int type, int posX, int posY, int layer = 0);  // gone far from the screen, or never there
     void _stun_with_hop(CK_object &obj, CK_object &shot, const CK_action *action, int hop);
     void _chase_zuvu(CK_object &obj, int fastestX, int fastestY);
     void _bob(CK_object &obj, int fastest, int radius);

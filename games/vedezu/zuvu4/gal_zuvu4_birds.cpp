@@ -18,14 +18,14 @@ void GalZuvu4::CK4_EggCol(CK_object &egg, CK_object &other) {
     egg.active = OBJ_EXISTS_ONLY_ONSCREEN;
     CK_SetAction(egg, CK_ACTION("CK4_ACT_Eggshell0"));
 
-    CK_object &bird = _by_product(CT4_Bird, egg.posX, egg.posY - CK_INT("CK4_BirdHatchYOffset", 128));
+    CK_object &bird = new_by_product(CT4_Bird, egg.posX, egg.posY - CK_INT("CK4_BirdHatchYOffset", 128));
     bird.active = OBJ_ACTIVE;
     bird.yDirection = IN_motion_Down;
     face_zuvu(bird);
     CK_SetAction(bird, CK_ACTION("CK4_EggHatchAction"));
 
     const auto splinter = [&](const CK_action *action, int velX, int velY) {
-        CK_object &bit = _by_product(CT_Friendly, egg.posX, egg.posY);
+        CK_object &bit = new_by_product(CT_Friendly, egg.posX, egg.posY);
         bit.yDirection = IN_motion_Down;
         bit.velX = int16_t(velX);
         bit.velY = int16_t(velY);
@@ -48,7 +48,7 @@ void GalZuvu4::CK4_EggshellDraw(CK_object &shell) {
 
 void GalZuvu4::CK4_SpawnBird(int tileX, int tileY) {
     CK_object &obj =
-        _by_product(CT4_Bird, RF_TileToUnit(tileX), RF_TileToUnit(tileY) - CK_INT("CK4_BirdSpawnYOffset", 241), 2);
+        new_by_product(CT4_Bird, RF_TileToUnit(tileX), RF_TileToUnit(tileY) - CK_INT("CK4_BirdSpawnYOffset", 241), 2);
     obj.active = OBJ_ACTIVE;
     obj.yDirection = IN_motion_Down;
     face_zuvu(obj);

@@ -5,17 +5,6 @@
 
 namespace vedezu {
 
-// Shots, splinters, puffs. When there is no room for more objects, whoever makes it goes on without it.
-CK_object &GalZuvu4::_by_product(int type, int posX, int posY, int layer) {
-    CK_object &obj = CK_GetNewObj(true);
-    obj.type = int16_t(type);
-    obj.active = OBJ_EXISTS_ONLY_ONSCREEN;
-    obj.posX = u16(posX);
-    obj.posY = u16(posY);
-    obj.zLayer = int16_t(layer);
-    return obj;
-}
-
 // Like CK_StunCreature, but the shot throws it as far as it likes.
 void GalZuvu4::_stun_with_hop(CK_object &obj, CK_object &shot, const CK_action *action, int hop) {
     obj.user1 = obj.user2 = obj.user3 = 0;

@@ -67,8 +67,8 @@ void GalZuvu4::CK4_GulpfishEat(CK_object &obj) {
 }
 
 void GalZuvu4::CK4_GulpfishBurp(CK_object &obj) {
-    CK_object &bubble = _by_product(CT_Friendly, obj.posX + CK_INT("CK4_GulpfishBurpBubbleXOffset", 896),
-                                    obj.posY + CK_INT("CK4_GulpfishBurpBubbleYOffset", 512), 3);
+    CK_object &bubble = new_by_product(CT_Friendly, obj.posX + CK_INT("CK4_GulpfishBurpBubbleXOffset", 896),
+                                       obj.posY + CK_INT("CK4_GulpfishBurpBubbleYOffset", 512), 3);
     bubble.clipped = CLIP_not;
     bubble.velX = int16_t(CK_INT("CK4_GulpfishBurpBubbleXVelocity", 4));
     bubble.velY = int16_t(CK_INT("CK4_GulpfishBurpBubbleYVelocity", -20));

@@ -42,8 +42,8 @@ void GalZuvu4::CK4_CloudCheckStrike(CK_object &obj) {
 }
 
 void GalZuvu4::CK4_CloudStrike(CK_object &obj) {
-    CK_object &bolt = _by_product(CT4_Bolt, obj.posX + CK_INT("CK4_CloudBoltXOffset", 256),
-                                  obj.posY + CK_INT("CK4_CloudBoltYOffset", 256));
+    CK_object &bolt = new_by_product(CT4_Bolt, obj.posX + CK_INT("CK4_CloudBoltXOffset", 256),
+                                     obj.posY + CK_INT("CK4_CloudBoltYOffset", 256));
     bolt.clipped = CLIP_not;
     CK_SetAction(bolt, CK_ACTION("CK4_ACT_Lightning0"));
     SD_PlaySound(CK_SOUNDNUM("SOUND_LIGHTNINGBOLT"));
@@ -84,7 +84,8 @@ void GalZuvu4::CK4_BerkeloidThrow(CK_object &obj) {
     const bool right = obj.xDirection == IN_motion_Right;
     const int x =
         right ? CK_INT("CK4_BerkeloidFireballXOffsetRight", 512) : CK_INT("CK4_BerkeloidFireballXOffsetLeft", -256);
-    CK_object &fire = _by_product(CT4_Berkeloid, obj.posX + x, obj.posY + CK_INT("CK4_BerkeloidFireballYOffset", 128));
+    CK_object &fire =
+        new_by_product(CT4_Berkeloid, obj.posX + x, obj.posY + CK_INT("CK4_BerkeloidFireballYOffset", 128));
     fire.xDirection = right ? IN_motion_Right : IN_motion_Left;
     fire.velX = int16_t(fire.xDirection * CK_INT("CK4_BerkeloidFireballXVelocity", 48));
     fire.velY = int16_t(CK_INT("CK4_BerkeloidFireballYVelocity", -8));
@@ -163,7 +164,7 @@ void GalZuvu4::CK4_SpriteAim(CK_object &obj) {
 }
 
 void GalZuvu4::CK4_SpriteShoot(CK_object &obj) {
-    CK_object &shot = _by_product(CT4_Sprite, obj.posX, obj.posY + CK_INT("CK4_SpriteShotYOffset", 128));
+    CK_object &shot = new_by_product(CT4_Sprite, obj.posX, obj.posY + CK_INT("CK4_SpriteShotYOffset", 128));
     SD_PlaySound(CK_SOUNDNUM("SOUND_ZUVUSHOOT"));
     shot.xDirection = obj.xDirection;
     CK_SetAction(shot, CK_ACTION("CK4_ACT_SpriteBullet0"));

@@ -93,7 +93,7 @@ void GalZuvu4::CK4_SmirkyCheckTiles(CK_object &obj) {
         for (int x = box.tileX1; x <= box.tileX2; ++x) {
             if (!_is_item_tile(x, y)) continue;
             RF_ReplaceTile(0, 1, x, y);
-            CK_object &puff = _by_product(CT_Friendly, RF_TileToUnit(x), RF_TileToUnit(y), 3);
+            CK_object &puff = new_by_product(CT_Friendly, RF_TileToUnit(x), RF_TileToUnit(y), 3);
             puff.clipped = CLIP_not;
             CK_SetAction2(puff, CK_ACTION("CK4_ACT_StolenItem0"));
         }

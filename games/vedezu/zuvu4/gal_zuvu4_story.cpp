@@ -5,18 +5,10 @@ namespace vedezu {
 
 static constexpr int LISTEN = 60, THINK = 30;  // retraces after which a key goes on
 
-// The pictures are only needed while the window is open: CA_DownLevel brings the level's own back.
-void GalZuvu4::_begin_talk(std::initializer_list<Name> pictures) {
-    SD_WaitSoundDone();
-    CA_UpLevel();
-    for (const Name picture : pictures) CA_MarkGrChunk(CK_CHUNKNUM(picture));
-    CA_CacheMarks("");
-}
-
 void GalZuvu4::CK4_ShowPrincessMessage() {
     const bool first = ca_mapOn == CK_INT("CK4_RiravizMessage1Level", 7);
     StopMusic();
-    _begin_talk({"PIC_RIRAVIZ", "PIC_ZUVUTALK1", "PIC_ZUVUTALK2"});
+    begin_talk({"PIC_RIRAVIZ", "PIC_ZUVUTALK1", "PIC_ZUVUTALK2"});
     talk("PIC_RIRAVIZ", FaceSide::LEFT, 6, CK_STRING("ck4_str_riravizSays"));
     US_CPrint(first ? CK_STRING("ck4_str_riravizMessage1") : CK_STRING("ck4_str_riravizMessage2"));
     talk_wait(LISTEN, CK_SOUNDNUM("SOUND_FOOTAPPEAR"));
@@ -31,7 +23,7 @@ void GalZuvu4::CK4_ShowPrincessMessage() {
 }
 
 void GalZuvu4::CK4_ShowJanitorMessage() {
-    _begin_talk({"PIC_ORACLE", "PIC_ZUVUTALK1", "PIC_ZUVUMAD"});
+    begin_talk({"PIC_ORACLE", "PIC_ZUVUTALK1", "PIC_ZUVUMAD"});
     StartMusic(-1);
     for (const std::string_view text : {CK_STRING("ck4_str_janitor1"), CK_STRING("ck4_str_janitor2")}) {
         talk("PIC_ORACLE", FaceSide::LEFT, 6, text);
@@ -50,14 +42,14 @@ void GalZuvu4::CK4_ShowJanitorMessage() {
 }
 
 void GalZuvu4::CK4_ShowCantSwimMessage() {
-    _begin_talk({"PIC_ZUVUTALK1"});
+    begin_talk({"PIC_ZUVUTALK1"});
     talk("PIC_ZUVUTALK1", FaceSide::RIGHT, 6, CK_STRING("ck4_str_cantSwim"));
     talk_wait(THINK);
     CA_DownLevel();
 }
 
 void GalZuvu4::CK4_ShowWetsuitMessage() {
-    _begin_talk({"PIC_ZUVUTALK1", "PIC_ZUVUTALK2"});
+    begin_talk({"PIC_ZUVUTALK1", "PIC_ZUVUTALK2"});
     talk("PIC_ZUVUTALK1", FaceSide::RIGHT, 12, CK_STRING("ck4_str_gotWetsuit"));
     talk_wait(THINK);
     talk_face("PIC_ZUVUTALK2");
@@ -68,7 +60,7 @@ void GalZuvu4::CK4_ShowWetsuitMessage() {
 void GalZuvu4::CK4_ShowCouncilMessage() {
     int16_t &rescued = ck_gameState.ck4_membersRescued();
     const bool under_water = ca_mapOn == CK_INT("CK4_CouncilMessageUnderwaterLevel", 17);
-    _begin_talk({"PIC_ORACLE", "PIC_ZUVUTALK1", "PIC_ZUVUTALK2"});
+    begin_talk({"PIC_ORACLE", "PIC_ZUVUTALK1", "PIC_ZUVUTALK2"});
     StartMusic(-1);
     talk("PIC_ORACLE", FaceSide::LEFT, 6,
          under_water ? CK_STRING("ck4_str_councilThanks2") : CK_STRING("ck4_str_councilThanks"));

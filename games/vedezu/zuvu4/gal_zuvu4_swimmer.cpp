@@ -72,7 +72,7 @@ void GalZuvu4::CK4_SpawnZuvuBubble(CK_object &zuvu) {
     static constexpr Name BUBBLES[] = {"CK4_ACT_Bubble0", "CK4_ACT_Bubble1", "CK4_ACT_Bubble2", "CK4_ACT_Bubble3"};
     zuvu.user4 = 0;
     const int mouth = zuvu.xDirection == IN_motion_Right ? 384 : 0;
-    CK_object &bubble = _by_product(CT_Friendly, zuvu.posX + mouth, zuvu.posY, 3);
+    CK_object &bubble = new_by_product(CT_Friendly, zuvu.posX + mouth, zuvu.posY, 3);
     bubble.clipped = CLIP_not;
     bubble.velX = 4;
     bubble.velY = -24;

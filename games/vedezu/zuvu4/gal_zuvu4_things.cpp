@@ -66,7 +66,7 @@ void GalZuvu4::CK4_SpawnDartGun(int tileX, int tileY, int direction) {
 void GalZuvu4::CK4_DartGun(CK_object &obj) {
     static constexpr Name DARTS[] = {"CK4_ACT_DartUp0", "CK4_ACT_DartHorz0", "CK4_ACT_DartDown0", "CK4_ACT_DartHorz0"};
     const size_t direction = obj.user1 & 3;
-    CK_object &dart = _by_product(CT4_EnemyShot, obj.posX, obj.posY);
+    CK_object &dart = new_by_product(CT4_EnemyShot, obj.posX, obj.posY);
     dart.xDirection = int16_t(ck_infoplaneArrowsX[direction]);
     dart.yDirection = int16_t(ck_infoplaneArrowsY[direction]);
     CK_SetAction(dart, CK_ACTION(DARTS[direction]));

@@ -35,7 +35,8 @@ void GalZuvu4::CK4_SlugMove(CK_object &obj) {
 }
 
 void GalZuvu4::CK4_SlugSlime(CK_object &obj) {
-    CK_object &slime = _by_product(CT_Friendly, obj.posX, obj.clipRects.unitY2 - CK_INT("CK4_SlugSlimeYOffset", 128));
+    CK_object &slime =
+        new_by_product(CT_Friendly, obj.posX, obj.clipRects.unitY2 - CK_INT("CK4_SlugSlimeYOffset", 128));
     CK_SetAction(slime, CK_ACTION("CK4_ACT_SlugSlime0"));
 }
 
@@ -149,7 +150,7 @@ void GalZuvu4::_become_foot(CK_object &worm) {
     worm.type = CT4_Foot;
     CK_SetAction2(worm, CK_ACTION("CK4_ACT_Foot1"));
     for (const auto &at : puffs) {
-        CK_object &puff = _by_product(CT_Nothing, worm.posX + at.x, worm.posY + at.y, 3);
+        CK_object &puff = new_by_product(CT_Nothing, worm.posX + at.x, worm.posY + at.y, 3);
         puff.active = OBJ_ACTIVE;
         CK_SetAction(puff, CK_ACTION("CK4_ACT_FootPoof0"));
     }

@@ -1,5 +1,6 @@
 // Who lives in Zuvu 5, and what each does with Zuvu, his shots and the ground; its machines and its world map.
 #include "tests/support/gal_creature_room.h"
+#include "tests/support/gal_game.h"
 
 namespace vedezu {
 
@@ -750,6 +751,38 @@ TEST(GalZuvu5, LiftsTakeZuvuUpAndDown) {
             room.tile(ride.x, ride.y, 0);
         }
     });
+}
+
+// ---- The end without an ending
+
+TEST(GalZuvu5, TheStationExplodesAlikeEachTime) {
+    GalGameOnPc<GalZuvu5> game;
+    auto &engine = game.engine;
+    std::vector<int> stars;
+    std::vector<double> took;
+    engine.after_startup = [&] {
+        engine.CA_LoadAllSounds();
+        for (const bool impatient : {false, false, true}) {
+            const double start = game.vm.seconds();
+            game.at(start + 5, [&] {
+                const Picture shown = game.shown();
+                int white = 0;
+                for (int y = 0; y < 200; ++y)
+                    for (int x = 0; x < 320; ++x) white += shown.at(x, y)[0] == 255 && shown.at(x, y)[2] == 255;
+                stars.push_back(white);
+            });
+            if (impatient) game.vm.add_key(start + 2, Game::KEY_SPACE), game.vm.add_key(start + 6, Game::KEY_SPACE);
+            engine.CK5_ExplodeVedezu();
+            took.push_back(game.vm.seconds() - start);
+        }
+        engine.Quit("");
+    };
+    engine.run();
+    EXPECT_GT(stars.at(0), 1000);
+    EXPECT_GT(stars.at(1), 1000) << "in the same run, too";
+    EXPECT_EQ(stars.at(2), 0) << "a key leads past them";
+    EXPECT_NEAR(took.at(0), 31, 1) << "nobody pressed anything";
+    EXPECT_NEAR(took.at(2), 6, 0.5);
 }
 
 }  // namespace vedezu

@@ -35,6 +35,7 @@ void GalZuvu5::CK5_ExplodeVedezu() {
     StartMusic(SONG);
     VH_DrawBitmap(32, 80, CK_CHUNKNUM("PIC_GAMEOVER"));
     VL_Present();
+    IN_ClearKeysDown();  // the key that led here doesn't lead on
     IN_UserInput(PATIENCE, false);
     StopMusic();
 }

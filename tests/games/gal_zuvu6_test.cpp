@@ -237,7 +237,7 @@ TEST(GalZuvu6, ADrogletDropsItsGemOnce) {
             engine.CK6_DrogletCol(droglet, room.shot());
             EXPECT_EQ(room.doing(droglet), std::string("Droglet") + "RYBG"[kind % 4] + "Stunned0");
             EXPECT_EQ(room.count(Game::CT6_Item), items + (kind > 3));
-            if (kind > 3) EXPECT_EQ(engine.ck_lastObject->user1, kind - 4);
+            EXPECT_TRUE(kind < 4 || engine.ck_lastObject->user1 == kind - 4);
             EXPECT_EQ(droglet.user1, 0);
         }
     });

@@ -65,6 +65,18 @@ TEST(GalZuvu6, WhoComesIntoALevel) {
     });
 }
 
+// With a picture they would lose the boxes that the code gives them.
+TEST(GalZuvu6, CliffsAndStationsHaveNoPicture) {
+    Room room;
+    auto &engine = room.engine;
+    room.play([&] {
+        for (const CK_action *row :
+             {engine.CK_ACTION("CK6_ACT_MapCliff0"), engine.CK_ACTION("CK6_ACT_SatelliteInvisible0")})
+            EXPECT_TRUE(row->chunkLeft == 0 && row->chunkRight == 0) << row->name;
+        EXPECT_EQ(engine.CK_ACTION("CK6_ACT_GrabbiterNapping0")->collide, nullptr) << "he lets Zuvu pass";
+    });
+}
+
 // ---- The big switch
 
 TEST(GalZuvu6, ABigSwitchWorksTracksZappersAndBridges) {

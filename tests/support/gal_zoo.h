@@ -1,7 +1,7 @@
 // A zoo for each episode of Zuvu 4-6: everybody who lives there, in a level for each group, for two minutes of play.
 //
-// A group's number is the hash of the game's state after that time. When somebody's ways have changed on purpose, take
-// the new one from the failure, and say why in the commit.
+// A group's number is the hash of the game's state after that time. When somebody's ways have changed on purpose, or the
+// names and sizes of sprites in names.txt, take the new one from the failure, and say why in the commit.
 #pragma once
 
 #include <regex>

@@ -290,6 +290,8 @@ private:
     }
 
     void visit(Place at) {
+        constexpr int KILLS = 8;  // a floor like this one, whatever its slope
+        if ((walls_at((at.x + MIDDLE) >> 8, (at.y + FEET + 1) >> 8).north & ~7) == KILLS) return;
         at.x = at.x / STEP * STEP;
         if (auto &list = came_from[at]; list.empty() || list.back() != here) list.push_back(here);
         if (seen.insert(at).second) waiting.push_back(at);

@@ -25,6 +25,8 @@ struct DrawOp {
     int id = 0;           // the tile's, sprite's or picture's number
     double x = 0, y = 0;  // in view pixels, from the view's corner
     double w = 0, h = 0;  // of MASK and REVEAL
+
+    bool operator==(const DrawOp &) const = default;
 };
 using DrawOps = std::vector<DrawOp>;  // later over earlier
 

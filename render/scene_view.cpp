@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numeric>
+#include <tuple>
 
 #include "render/shaders.h"
 
@@ -25,7 +26,7 @@ bool SceneView::show_frame(const FramePtr &next) {
         arrived = next->machine_t;
     }
     frame = next;
-    return !drawn || *drawn != moment(stage_place);
+    return looks_new();
 }
 
 Rect SceneView::list_overlay(const FrameNotes &notes) {
@@ -57,12 +58,47 @@ SceneView::Moment SceneView::moment(const StagePlace &place) const {
     return made;
 }
 
+DrawOps SceneView::pieces_of(const Moment &now) const {
+    const Point scale{float(now.across), float(now.down)};
+    return ops(now.before.get(), *now.list, now.alpha, {scale, now.snap, now.view_w});
+}
+
+bool SceneView::same_look(const Moment &now) const {
+    const Moment &old = *drawn;
+    if (std::tie(now.palette, now.across, now.down, now.view_w, now.snap) !=
+            std::tie(old.palette, old.across, old.down, old.view_w, old.snap) ||
+        !now.overlaid != !old.overlaid)
+        return false;
+    if (now.overlaid) {
+        const Rect part = list_overlay(now.overlaid->notes);
+        if (part != list_overlay(old.overlaid->notes) || camera(*now.list) != camera(*old.list)) return false;
+        const auto rows = [&](const Moment &moment) {
+            return ByteView(moment.overlaid->indices)
+                .subspan(size_t(part.y) * GameFrame::W, size_t(part.h) * GameFrame::W);
+        };
+        if (!std::ranges::equal(rows(now), rows(old))) return false;
+    }
+    return pieces_of(now) == drawn_pieces;
+}
+
+// A game makes frame after frame also while its menu waits or nobody moves. Filling the same pixels again is what costs,
+// so the pieces are compared first.
+bool SceneView::looks_new() {
+    if (!drawn) return true;
+    const Moment now = moment(stage_place);
+    if (now == *drawn) return picture_changed;
+    if (before_drawing(*now.list)) picture_changed = true;
+    if (picture_changed || !same_look(now)) return true;
+    drawn = now;
+    return false;
+}
+
 void SceneView::draw(Canvas &canvas, const StagePlace &place) {
     if (!frame) return;
     stage_place = place;
     most_steps = canvas.software ? SOFTWARE_STEPS : MOST_STEPS;
-    if (const Moment now = moment(place); drawn != now) {
-        drawn = now;
+    if (looks_new()) {
+        drawn = moment(place);
         draw_scene(canvas);
     }
     canvas.picture(*scene, place.picture, {0, 0, float(scene->w), float(scene->h)}, WHITE, &to_stage);
@@ -97,10 +133,11 @@ void SceneView::draw_scene(Canvas &canvas) {
     canvas.fill_rect({0, 0, float(w), float(h)}, black);
 
     before_drawing(*now.list);
-    const Point scale{float(across), float(down)};
+    picture_changed = false;
+    drawn_pieces = pieces_of(now);
     secrets.clear();
     Point view;
-    for (const DrawOp &op : ops(now.before.get(), *now.list, now.alpha, {scale, now.snap, now.view_w})) {
+    for (const DrawOp &op : drawn_pieces) {
         const float x = whole_step(op.x), y = whole_step(op.y);
         if (op.kind == DrawOp::VIEW) {
             view = {float(op.x), float(op.y)};

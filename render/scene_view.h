@@ -17,7 +17,7 @@ public:
 
     bool show_frame(const FramePtr &frame) override;
     void draw(Canvas &canvas, const StagePlace &place) override;
-    bool changes_by_itself(double) override { return drawn && drawn->before && drawn->alpha < 1; }
+    bool changes_by_itself(double) override { return drawn && drawn->before && drawn->alpha < 1 && looks_new(); }
 
     // The part of the card's picture that lies over the list, and where it lies in the view: both in game pixels.
     static Rect list_overlay(const FrameNotes &notes);
@@ -26,7 +26,8 @@ public:
 protected:
     explicit SceneView(const AssetStage &stage);
 
-    virtual void before_drawing(const DrawList &) {}  // changes pictures that the game itself changed
+    // Changes pictures that the game itself changed, and says whether there were any.
+    virtual bool before_drawing(const DrawList &) { return false; }
     // `before` is given for a moment between two frames, and `alpha` tells which.
     virtual DrawOps ops(const DrawList *before, const DrawList &list, double alpha, const ViewShape &shape) const = 0;
     virtual Point camera(const DrawList &list) const = 0;                // the DOS screen's corner in whole game pixels
@@ -45,6 +46,9 @@ private:
         bool operator==(const Moment &) const = default;
     };
     Moment moment(const StagePlace &place) const;
+    DrawOps pieces_of(const Moment &moment) const;
+    bool same_look(const Moment &now) const;
+    bool looks_new();
     void draw_scene(Canvas &canvas);
     void draw_overlay(Canvas &canvas, Point view);
     void take_colors(const std::array<uint8_t, 48> &palette);
@@ -55,9 +59,11 @@ private:
     std::shared_ptr<const DrawList> before;
     double arrived = 0;  // machine time when the display first showed the frame's list
 
-    int most_steps = 1;           // that a game pixel is drawn in
-    std::optional<Moment> drawn;  // what `scene` shows
-    StagePlace stage_place;       // and where it was drawn
+    int most_steps = 1;            // that a game pixel is drawn in
+    std::optional<Moment> drawn;   // what `scene` shows,
+    DrawOps drawn_pieces;          // and of what it is made
+    bool picture_changed = false;  // since then, by the game itself
+    StagePlace stage_place;        // and where it was drawn
     TexturePtr scene;
     DrawOps secrets;
     Texture card{GameFrame::W, GameFrame::H, Texture::RG8};

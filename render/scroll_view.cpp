@@ -16,14 +16,15 @@ ScrollView::ScrollView(std::shared_ptr<const ScrollPictures> release)
 }
 
 // The game draws the score into its box.
-void ScrollView::before_drawing(const DrawList &any) {
+bool ScrollView::before_drawing(const DrawList &any) {
     const auto &list = static_cast<const ScrollList &>(any);
     const auto box = std::ranges::find(list.sprites, list.score_box, &ScrollList::Sprite::slot);
-    if (list.score_planes.empty() || list.score_planes == score_planes || box == list.sprites.end()) return;
+    if (list.score_planes.empty() || list.score_planes == score_planes || box == list.sprites.end()) return false;
     const ImageSheet::Image *const shown = image({DrawOp::SPRITE, false, box->chunk});
-    if (!shown) return;
+    if (!shown) return false;
     score_planes = list.score_planes;
     sheet.change(*shown, AssetStage::decode_masked(score_planes, shown->w / 8, shown->h));
+    return true;
 }
 
 DrawOps ScrollView::ops(const DrawList *before, const DrawList &list, double alpha, const ViewShape &shape) const {

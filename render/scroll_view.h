@@ -9,7 +9,7 @@ public:
     explicit ScrollView(std::shared_ptr<const ScrollPictures> pictures);
 
 protected:
-    void before_drawing(const DrawList &list) override;
+    bool before_drawing(const DrawList &list) override;
     DrawOps ops(const DrawList *before, const DrawList &list, double alpha, const ViewShape &shape) const override;
     Point camera(const DrawList &list) const override;
     const ImageSheet::Image *image(const DrawOp &op) const override;

@@ -1,5 +1,8 @@
 // What all families' native views share, with pieces made for the purpose.
 #include "render/scene_view.h"
+
+#include <functional>
+
 #include "tests/render/gpu_picture.h"
 
 namespace {
@@ -18,16 +21,22 @@ public:
     FrameNotes notes;
     std::array<uint8_t, 48> palette{};
     Bytes indices = Bytes(64000);
+    double seconds = 0;
 
     void add(const ImageRecord &image, const ImageRecord &filtered = {}) {
         images.push_back(sheet.add(image, filtered));
     }
+    bool show_next() {
+        auto frame = std::make_shared<GameFrame>();
+        auto list = std::make_shared<DrawList>();
+        list->t = seconds += 0.03;
+        notes.list = list;
+        frame->notes = notes, frame->palette = palette, frame->indices = indices, frame->machine_t = seconds;
+        return show_frame(frame);
+    }
     Picture shown_at(float w, float h, int view_w = 320) {
         sheet.finish();
-        auto frame = std::make_shared<GameFrame>();
-        notes.list = std::make_shared<DrawList>();
-        frame->notes = notes, frame->palette = palette, frame->indices = indices;
-        show_frame(frame);
+        show_next();
         return shown<SceneView>(*this, stage_of(w, h, view_w));
     }
     static StagePlace stage_of(float w, float h, int view_w) { return ::stage(w, h, view_w); }
@@ -174,6 +183,34 @@ TEST(SceneView, WindowsOfTheGameLieInTheMiddleAndHideTheSecrets) {
         EXPECT_EQ(yellow, int(c.shown.w * c.shown.h)) << c.x;
         EXPECT_EQ(strays, 0) << c.x;
         EXPECT_EQ(color_at(picture, 8, 8) == (Color{170, 0, 0}), c.shown.w > 0) << "no secrets beside a window";
+    }
+}
+
+// What a waiting menu costs.
+TEST(SceneView, AFrameThatLooksLikeTheLastOneAsksForNoPicture) {
+    PaperView view;
+    view.smooth = true;
+    view.palette = STANDARD;
+    view.add(square(16, 4));
+    view.pieces = {{DrawOp::TILE, false, 0, 0, 0}};
+    view.shown_at(320, 200);
+    EXPECT_FALSE(view.show_next());
+    EXPECT_FALSE(view.changes_by_itself(0.01));
+
+    view.notes.overlay_y = 50, view.notes.overlay_w = view.notes.overlay_h = 40;
+    const std::pair<const char *, std::function<void()>> changes[] = {
+        {"a window opens", [] {}},
+        {"its cursor turns", [&] { view.indices[60 * 320 + 5] = 9; }},
+        {"somebody moves", [&] { view.pieces[0].x = 1; }},
+        {"the colours fade", [&] { view.palette[3] = 7; }},
+        {"the window closes", [&] { view.notes.overlay_w = 0; }},
+    };
+    for (const auto &[what, change] : changes) {
+        change();
+        EXPECT_TRUE(view.show_next()) << what;
+        view.shown_at(320, 200);
+        view.indices[10 * 320] ^= 1;  // outside of the window
+        EXPECT_FALSE(view.show_next()) << what;
     }
 }
 

@@ -26,10 +26,13 @@ enum Kind {
     HOLDER,
     SHORE = 11,
     BRIDGE_LEVER = 15,
-    TELEPORTER = 20,
-    ITEM = 21
+    BRIDGE = 18,
+    ZAPPER,
+    TELEPORTER,
+    ITEM
 };
 constexpr int LAST_ITEM = 29, CARD_DOOR = 32, LIFT = 33, TURN = 31, TRACK = 91;
+constexpr int BIG_SWITCH = 33;  // as a tile's top and underside
 constexpr int GEM_MARK = 57, LAST_ITEM_MARK = 68, SWIMMER = 42;
 
 struct Place {
@@ -340,11 +343,9 @@ private:
         }
         if ((tile.kind == LEVER || tile.kind == LEVER_DOWN) && level.mark(x, y) == TURN && pulled.insert({x, y}))
             lay_rails(), changed = true;  // the platform goes further
-        if (tile.kind == BRIDGE_LEVER) {
-            for (const int row : {0, 1})
-                for (int at = x - row; tile_at(at, y + row).link; ++at)
-                    if (rail.insert({at, y + row})) open.insert({at, y + row}), changed = true;
-        }
+        if (tile.kind == BRIDGE_LEVER) lay_bridge(x, y);
+        for (const int row : {head - 2, head - 1, feet + 1})
+            if (walls_at(column, row).north == BIG_SWITCH) use_big_switch(column, row);
         const int holder = walls_at(column, feet).kind - HOLDER, target = level.mark(column, feet);
         if (holder < 0 || holder > 3 || !gems[holder] || !target) return;
         const int door_x = target >> 8, door_y = target & 255;
@@ -352,6 +353,21 @@ private:
         while (level.tile(door_x, door_y + height) == level.tile(door_x, door_y) && height < 48) ++height;
         for (int i = 0; i < height + 2; ++i)
             if (open.insert({door_x, door_y + i})) changed = true;
+    }
+
+    void lay_bridge(int x, int y) {
+        for (const int row : {0, 1})
+            for (int at = x - row; tile_at(at, y + row).link; ++at)
+                if (rail.insert({at, y + row})) open.insert({at, y + row}), changed = true;
+    }
+    // He stands on its plate or pushes it up with his head. The word under the right half names a bridge or a zapper.
+    void use_big_switch(int column, int row) {
+        const int mark = std::max(level.mark(column, row), level.mark(column + 1, row)), x = mark >> 8;
+        int y = mark & 255;
+        if (tile_at(x, y).kind == BRIDGE) lay_bridge(x, y);
+        if (tile_at(x, y).kind != ZAPPER) return;
+        while (tile_at(x, ++y).kind == DEADLY)
+            if (open.insert({x, y})) changed = true;
     }
 
     // ---- On a pole. His place there is its row, with his head in it.
@@ -406,7 +422,7 @@ private:
 };
 
 // The levels that he gets to on a map: on foot, by its teleporters, lifts and finished levels, and over the water or on the
-// foot once he can have the wetsuit or find worms.
+// foot once he can have the wetsuit or find worms; in Zuvu 6 whatever wants something of him bars the way until he can have it.
 std::set<int> entrances_of(const MadeUpParts &parts, int episode) {
     const Level &map = parts.levels.at(0);
     const std::vector<Walls> walls = walls_of(parts.art);
@@ -424,6 +440,13 @@ std::set<int> entrances_of(const MadeUpParts &parts, int episode) {
         const bool thrown_down = episode == 5 && in_reach(125, 125);  // to Durura, through a door
         const bool fuses_gone = episode == 5 && found.count(4) && found.count(6) && found.count(8) && found.count(10);
         const bool rope = episode == 6 && in_reach(99, 99), flies = episode == 6 && in_reach(101, 101);
+        const bool feeds = episode == 6 && in_reach(100, 100);
+        const auto refused = [&](int x, int y) {  // by the grabbiter, two tiles wide and high, or at a cliff's foot
+            if (episode != 6) return false;
+            const bool grabbiter = map.mark(x, y) == 88 || map.mark(x - 1, y) == 88 || map.mark(x, y - 1) == 88 ||
+                                   map.mark(x - 1, y - 1) == 88;
+            return (grabbiter && !feeds) || (map.mark(x, y) == 15 && !rope);
+        };
         std::set<Cell> seen;
         std::vector<Cell> waiting;
         const auto go = [&](int x, int y) {
@@ -433,7 +456,7 @@ std::set<int> entrances_of(const MadeUpParts &parts, int episode) {
             const int mark = map.mark(x, y);
             const bool blocked = (is.north || is.west) && !(mark >> 8 == 0xD0 && found.count(mark & 255));
             const bool water = is.kind >= SHORE && is.kind < SHORE + 4 && !swims;
-            if (!blocked && !water && seen.insert({x, y}).second) waiting.push_back({x, y});
+            if (!blocked && !water && !refused(x, y) && seen.insert({x, y}).second) waiting.push_back({x, y});
         };
         for (int y = 0; y < map.h; ++y)
             for (int x = 0; x < map.w; ++x) {
@@ -448,6 +471,9 @@ std::set<int> entrances_of(const MadeUpParts &parts, int episode) {
             waiting.pop_back();
             const int mark = map.mark(x, y);
             if (mark >> 8 == 0xC0) found.insert(mark & 255);
+            if (episode == 6 && (mark == 44 || mark == 45))  // the satellite's stations
+                for (int at = 0; at < map.w * map.h; ++at)
+                    if (map.info[size_t(at)] == 44 + 45 - mark) go(at % map.w, at / map.w);
             const int kind = map.tile(x, y) < walls.size() ? walls[map.tile(x, y)].kind : 0;
             if (kind == TELEPORTER || kind == LIFT || kind == LIFT + 1)
                 go(mark >> 8, (mark & 127) + (kind != TELEPORTER));

@@ -124,5 +124,20 @@ TEST(GalZuvu6Story, EachFindOpensTheWayToTheNext) {
                 testing::ElementsAre(E::LS_Sandwich, E::LS_Rope, E::LS_LevelComplete, E::LS_Passcard, E::LS_Vadez));
 }
 
+// Whenever its tongue begins to come down: it needs longer than he does.
+TEST(GalZuvu6Story, WhoRunsPassesUnderACeilick) {
+    for (const double later : {0.0, 0.05, 0.1, 0.15}) {
+        GalGameOnPc<GalZuvu6> game;
+        auto &engine = game.engine;
+        engine.play_level = 3;
+        game.vm.add_key(2.5 + later, K::KEY_RIGHT, 4.3);
+        game.at(7, [&] {
+            EXPECT_GT(engine.ck_zuvuObj->posX, 30 * 256) << later;
+            engine.stop();
+        });
+        game.play();
+    }
+}
+
 }  // namespace
 }  // namespace vedezu

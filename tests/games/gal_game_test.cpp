@@ -70,22 +70,27 @@ TEST(GalFlow, ALevelPlayedAloneBeginsAgainAfterADeathAndThenEnds) {
     EXPECT_TRUE(engine.played_level().completed);
 }
 
-TEST(GalFlow, DemosEndWellAndAlikeInEveryWindow) {
+template <class Engine>
+void demos_end_well_and_alike_in_every_window() {
     for (int demo = 0; demo < 5; ++demo) {
         std::set<uint64_t> ends;
         for (const int wide : {0, 4}) {
-            GalGameOnPc<GalZuvu4> game;
+            GalGameOnPc<Engine> game;
             game.engine.wide_tiles = wide;
             game.engine.draw_capture = wide;
             game.play([&] {
                 game.engine._run_demo(demo);
-                EXPECT_EQ(game.engine.ck_gameState.levelState, GalZuvu4::LS_LevelComplete) << demo;
+                EXPECT_EQ(game.engine.ck_gameState.levelState, Engine::LS_LevelComplete) << demo;
                 ends.insert(game.engine.state_hash());
             });
         }
         EXPECT_EQ(ends.size(), 1u) << demo;
     }
 }
+
+TEST(GalFlow, DemosOfZuvu4EndWellAndAlikeInEveryWindow) { demos_end_well_and_alike_in_every_window<GalZuvu4>(); }
+TEST(GalFlow, DemosOfZuvu5EndWellAndAlikeInEveryWindow) { demos_end_well_and_alike_in_every_window<GalZuvu5>(); }
+TEST(GalFlow, DemosOfZuvu6EndWellAndAlikeInEveryWindow) { demos_end_well_and_alike_in_every_window<GalZuvu6>(); }
 
 // ---- After a level
 

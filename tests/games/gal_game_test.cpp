@@ -274,6 +274,8 @@ TEST(GalSavedGame, ADamagedOneChangesNothing) {
         EXPECT_TRUE(refused(changed(86, 2))) << "a plane too short";
         const size_t zuvu = whole.data.size() - 76 * size_t(engine.ck_numObjects);
         EXPECT_TRUE(refused(changed(zuvu + 2 * 14, 1))) << "an action that nobody knows";
+        for (const size_t edge : {24u, 25u})
+            EXPECT_TRUE(refused(changed(zuvu + 2 * edge, 65000))) << "a box larger than any map";
         Bytes crowd = changed(whole.data.size() - 4, 1);
         for (int i = 0; i < 100; ++i) crowd.insert(crowd.end(), crowd.end() - 76, crowd.end());
         EXPECT_TRUE(refused(crowd));
@@ -293,19 +295,17 @@ int fuzz_rounds() {
 }
 
 // Whatever a damaged file says, the game goes on or ends with a message.
-TEST(GalSavedGame, AnyBytesMayStandInIt) {
-    const auto start = [](auto &engine) {
-        engine.CK_NewGame();
-        engine.ck_gameState.currentLevel = 1, engine.ck_gameState.difficulty = engine.D_Normal;
-        engine.CK_LoadLevel(true, true);
-    };
+template <class Engine>
+void load_damaged_games() {
     Lots below;
     int loaded = 0;
     for (int round = 0; round < fuzz_rounds(); ++round) {
-        GalGameOnPc<GalZuvu4> game;
-        auto &engine = game.engine;
+        GalGameOnPc<Engine> game;
+        Engine &engine = game.engine;
         engine.after_startup = [&] {
-            start(engine);
+            engine.CK_NewGame();
+            engine.ck_gameState.currentLevel = int16_t(round % 3), engine.ck_gameState.difficulty = engine.D_Hard;
+            engine.CK_LoadLevel(true, true);
             GalLib::FS_File file;
             engine.CK_SaveGame(file);
             const size_t records = file.data.size() - size_t(engine.ck_numObjects) * 76;
@@ -324,6 +324,12 @@ TEST(GalSavedGame, AnyBytesMayStandInIt) {
         engine.run();
     }
     EXPECT_GT(loaded, fuzz_rounds());
+}
+
+TEST(GalSavedGame, AnyBytesMayStandInIt) {
+    load_damaged_games<GalZuvu4>();
+    load_damaged_games<GalZuvu5>();
+    load_damaged_games<GalZuvu6>();
 }
 
 // ---- Texts

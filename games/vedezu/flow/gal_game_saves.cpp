@@ -97,7 +97,8 @@ std::optional<GalGame::SavedGame> GalGame::_read_saved_game(const FS_File &file)
         in.skip(2);
         more = in.u16() != 0;
         in.skip(2);
-        if (!in.ok()) return {};
+        const CK_objPhysData &box = saved.objects.back().clipRects;
+        if (!in.ok() || std::max(box.tileX2, box.tileY2) > 255) return {};  // play would go through all its tiles
     }
     if (!saved.objects[0].currentAction) return {};
     return saved;

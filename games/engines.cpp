@@ -25,8 +25,11 @@ std::shared_ptr<GameData> make_data() {
 
 bool load_doru(GameData &data, const FoundGame &found, ErrorText error) {
     auto &release = static_cast<doru::DoruData &>(data);
-    if (!release.load_game(ReleaseFiles(found), data.needs.extension)) return fail(error, release.error);
-    const KnownRelease *known = KnownReleases::in_use()->find(found.id, found.version);
+    const auto releases = KnownReleases::in_use();
+    const KnownRelease *known = releases->find(found.id, found.version);
+    ReleaseFiles files(found);
+    if (known) files.keep(*known);
+    if (!release.load_game(files, data.needs.extension)) return fail(error, release.error);
     return !known || release.check_files(*known, error);
 }
 

@@ -94,6 +94,11 @@ std::vector<std::string> ReleaseFiles::names() const {
 
 void ReleaseFiles::put(const std::string &name, Bytes bytes) { in_place[upper_case(name)] = std::move(bytes); }
 
+void ReleaseFiles::keep(const KnownRelease &release) {
+    for (const ReleaseFile &file : release.files)
+        if (auto bytes = read(file.name)) put(file.name, std::move(*bytes));
+}
+
 std::vector<ListedFile> listed_files(const std::vector<FileEntry> &folder) {
     std::vector<ListedFile> files;
     for (const FileEntry &entry : folder)

@@ -50,6 +50,7 @@ public:
     bool has(const std::string &name) const;
     std::vector<std::string> names() const;          // upper case, sorted; files outside the release's table as well
     void put(const std::string &name, Bytes bytes);  // in place of the release's file
+    void keep(const KnownRelease &release);          // in memory: a drive may be gone when a level is wanted
 
     std::string place;  // the folder, for messages
 

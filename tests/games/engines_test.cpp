@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "games/doruvidez/doru_data.h"
 #include "sim/dos_machine.h"
 #include "tests/releases/releases.h"
 
@@ -35,6 +36,14 @@ TEST(Engines, ReadEveryFileOfTheTableAndNoOther) {
         EXPECT_EQ(error.empty(), *c.error == 0) << c.file;
         EXPECT_THAT(error, testing::StartsWith(c.error));
     }
+
+    // The drive is unplugged while somebody plays.
+    FoundGame copy;
+    copy.id = "zuvu1", copy.version = "made up", copy.folder = folder.path;
+    const GameDataPtr data = load_game_data(copy);
+    ASSERT_TRUE(data && remove_tree(folder.path));
+    const auto &release = static_cast<const doru::DoruData &>(*data);
+    for (const int level : {1, 16, 80}) EXPECT_TRUE(release.load_level(level)) << level;
     KnownReleases::use(nullptr);
 }
 

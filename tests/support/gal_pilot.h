@@ -1,0 +1,230 @@
+// Plays Zuvu 5 by keys alone, from its world map to an end. It looks at the game to choose its keys, so changed levels don't
+// matter to it.
+//
+// On the map it walks as players do. In levels it uses two of the game's cheats: nothing harms Zuvu, and he rises as long as
+// jump is held; so it flies him along the shortest way. (That players get there without them, made_up_releases --walk tells.)
+#pragma once
+
+#include <deque>
+#include <set>
+#include <vector>
+
+#include "tests/support/gal_game.h"
+
+namespace vedezu {
+
+class GalPilot {
+public:
+    GalPilot(GalGameOnPc<GalZuvu5> &game, std::vector<int> levels)
+        : vm(game.vm), engine(game.engine), levels(std::move(levels)) {
+        vm.pace = [this] { tick(); };
+    }
+    bool through_dururas_door = false;  // where a level has one
+
+private:
+    using E = GalZuvu5;
+    struct Cell {
+        int x = 0, y = 0;
+        auto operator<=>(const Cell &) const = default;
+    };
+    enum Key { SPACE = 57, JUMP = 29, POGO = 56, UP = 72, LEFT = 75, RIGHT = 77, DOWN = 80 };
+
+    void tick() {
+        constexpr double STEP = 1 / 35.0;
+        if (vm.seconds() < next) return;
+        next = vm.seconds() + STEP;
+        ++steps;
+        if (!engine.ck_zuvuObj || !engine.ck_zuvuObj->currentAction) return hold({});
+        if (engine.ck_gameState.levelState != E::LS_Playing) {  // somebody talks
+            level = -1;
+            return hold(steps % 30 == 0 ? std::set<int>{SPACE} : std::set<int>{});
+        }
+        if (engine.vl_screenFaded) return hold({});
+        if (level != engine.ca_mapOn) level = engine.ca_mapOn, been.clear();
+        engine.ck_godMode = engine.ck_gameState.jumpCheat = level != 0;
+        hold(level == 0 ? on_map() : in_level());
+    }
+    void hold(const std::set<int> &keys) {
+        for (const int key : held)
+            if (!keys.count(key)) vm.key_up_now(key);
+        for (const int key : keys)
+            if (!held.count(key)) vm.key_down_now(key);
+        held = keys;
+    }
+
+    // ---- What it sees
+
+    int mark(const Cell &at) const { return engine.CA_TileAtPos(at.x, at.y, 2); }
+    int tile(const Cell &at) const { return engine.CA_TileAtPos(at.x, at.y, 1); }
+    int kind(const Cell &at) const { return engine.TI_ForeMisc(tile(at)) & 127; }
+    bool wall(const Cell &at) const {
+        return engine.TI_ForeLeft(tile(at)) || engine.TI_ForeRight(tile(at)) || engine.TI_ForeBottom(tile(at));
+    }
+    bool inside(const Cell &at) const {
+        return at.x >= 2 && at.y >= 3 && at.x < engine.CA_GetMapWidth() - 2 && at.y < engine.CA_GetMapHeight() - 2;
+    }
+    template <class Wanted>
+    std::vector<Cell> cells(Wanted wanted) const {
+        std::vector<Cell> found;
+        for (int y = 2; y < engine.CA_GetMapHeight() - 2; ++y)
+            for (int x = 2; x < engine.CA_GetMapWidth() - 2; ++x)
+                if (wanted(Cell{x, y})) found.push_back({x, y});
+        return found;
+    }
+    // From `start`, which is left out, to the nearest of the goals. `ways`: where one gets from a cell.
+    template <class Ways>
+    std::vector<Cell> way_to(const Cell &start, const std::vector<Cell> &goals, Ways ways) const {
+        const int width = engine.CA_GetMapWidth();
+        const auto number = [&](const Cell &at) { return size_t(at.y) * size_t(width) + size_t(at.x); };
+        constexpr Cell NOWHERE{-1, -1};
+        std::vector<Cell> from(size_t(width) * size_t(engine.CA_GetMapHeight()), NOWHERE);
+        std::vector<bool> wanted(from.size());
+        for (const Cell &goal : goals) wanted[number(goal)] = true;
+        from[number(start)] = start;
+        for (std::deque<Cell> waiting{start}; !waiting.empty(); waiting.pop_front()) {
+            Cell at = waiting.front();
+            if (wanted[number(at)]) {
+                std::vector<Cell> found{at};
+                for (; at != start; at = from[number(at)]) found.push_back(from[number(at)]);
+                return {found.rbegin(), found.rend()};
+            }
+            for (const Cell &to : ways(at))
+                if (from[number(to)] == NOWHERE) from[number(to)] = at, waiting.push_back(to);
+        }
+        return {};
+    }
+
+    // ---- The world map
+
+    std::set<int> on_map() {
+        const CK_object &zuvu = *engine.ck_zuvuObj;
+        const Cell here{(zuvu.posX + 128) / 256, (zuvu.posY + 128) / 256};
+        while (!levels.empty() && engine.ck_gameState.levelsDone[size_t(levels[0])]) levels.erase(levels.begin());
+        if (levels.empty()) return {};
+        const auto entrances = cells([&](const Cell &at) { return mark(at) == 0xC000 + levels[0]; });
+        const std::vector<Cell> route = way_to(here, entrances, [&](const Cell &at) {
+            const int word = mark(at);
+            if (kind(at) == E::MF_Teleporter) return std::vector<Cell>{{word >> 8, (word & 255) + 1}};
+            if (kind(at) == E::MF_MapElevatorLeft || kind(at) == E::MF_MapElevatorRight)
+                return std::vector<Cell>{{word >> 8, (word & 127) + 1}};
+            std::vector<Cell> next;
+            for (const Cell &to : {Cell{at.x + 1, at.y}, {at.x - 1, at.y}, {at.x, at.y + 1}, {at.x, at.y - 1}})
+                if (inside(to) && !wall(to) && !engine.TI_ForeTop(tile(to))) next.push_back(to);
+            return next;
+        });
+        if (route.empty()) return {};
+        if (route.size() == 1) return steps % 4 ? std::set<int>{} : std::set<int>{JUMP};
+        const int dx = route[1].x * 256 - zuvu.posX, dy = route[1].y * 256 - zuvu.posY;
+        const bool across = route[1].x != here.x;
+        constexpr int NEAR = 40;
+        if (across && std::abs(dy) > NEAR) return {dy > 0 ? DOWN : UP};  // first into the row, or the column
+        if (!across && std::abs(dx) > NEAR) return {dx > 0 ? RIGHT : LEFT};
+        return {across ? (dx > 0 ? RIGHT : LEFT) : (dy > 0 ? DOWN : UP)};
+    }
+
+    // ---- Levels
+
+    // The next thing to do there.
+    std::vector<Cell> way_in_level(const Cell &here) {
+        constexpr int GEMS = 57, KEYCARD = 70, FUSE = 41, FUSE_TOP = 57, QED_LEVEL = 12, EXIT = 0xB1B1;
+        const auto is_door = [&](const Cell &at) { return kind(at) == E::MF_Door || kind(at) == E::MF_KeycardDoor; };
+        const auto is_way_out = [&](const Cell &at) {  // where he stands in a door
+            return is_door(at) && !is_door({at.x, at.y + 1}) && is_door({at.x + 1, at.y});
+        };
+        const std::vector<Cell> wanted[] = {
+            cells([&](const Cell &at) {
+                const bool item = (mark(at) >= GEMS && mark(at) < GEMS + 4) || mark(at) == KEYCARD;
+                return item && !been.count(at);
+            }),
+            cells([&](const Cell &at) {
+                const int gem = kind(at) - E::MF_KeyholderA;
+                return gem >= 0 && gem < 4 && engine.ck_gameState.keyGems[size_t(gem)];
+            }),
+            cells([&](const Cell &at) {  // the window at the machine
+                return level == QED_LEVEL && mark({at.x - 6, at.y + 1}) == FUSE;
+            }),
+            cells([&](const Cell &at) {
+                return mark(at) == FUSE && engine.TI_ForeTop(tile({at.x, at.y + 1})) == FUSE_TOP;
+            }),
+            cells([&](const Cell &at) { return through_dururas_door && is_way_out(at) && mark(at) == 0; }),
+            cells([&](const Cell &at) { return is_way_out(at) && mark(at) == EXIT; }),
+            cells([&](const Cell &at) { return at.x == engine.CA_GetMapWidth() - 3; }),
+        };
+        for (const std::vector<Cell> &goals : wanted) {
+            const std::vector<Cell> found = way_to(here, goals, [&](const Cell &at) {
+                std::vector<Cell> next;
+                for (const Cell &to : {Cell{at.x, at.y - 1}, {at.x + 1, at.y}, {at.x - 1, at.y}, {at.x, at.y + 1}}) {
+                    const bool blocked = wall(to) || wall({to.x, to.y - 1});
+                    if (inside(to) && !blocked && (to.y < at.y || !engine.TI_ForeTop(tile(to)))) next.push_back(to);
+                }
+                for (const int up : {-1, 1})  // on a pole, through floors
+                    if (kind({at.x, at.y - 1}) == E::MF_Pole && kind({at.x, at.y - 1 + up}) == E::MF_Pole)
+                        next.push_back({at.x, at.y + up});
+                return next;
+            });
+            if (!found.empty()) return found;
+        }
+        return {};
+    }
+
+    std::set<int> in_level() {
+        const CK_object &zuvu = *engine.ck_zuvuObj;
+        const CK_objPhysData &box = zuvu.clipRects;
+        const std::string &doing = zuvu.currentAction->name;
+        if (doing.find("Hang") != std::string::npos) return {UP};
+        const Cell here{box.tileXmid, box.tileY2};
+        been.insert(here), been.insert({here.x, here.y - 1});
+        if (here != planned_at || steps % 10 == 0) way = way_in_level(here), planned_at = here;
+        if (way.empty()) return {};
+        const Cell goal = way.back(), to = way[std::min(way.size() - 1, size_t(1))];
+
+        std::set<int> keys;
+        const auto steer = [&](int column) {  // he goes on for a while by himself
+            const int dx = column * 256 + 128 - box.unitXmid - (zuvu.topTI ? 0 : 8 * zuvu.velX);
+            if (std::abs(dx) > 40) keys.insert(dx > 0 ? RIGHT : LEFT);
+        };
+        const bool bounces = doing.find("Pogo") != std::string::npos;
+        const bool fuse = engine.TI_ForeTop(tile({goal.x, goal.y + 1})) == 57;
+        if (fuse && goal.x == here.x && here.y <= goal.y && (bounces || std::abs(zuvu.velX) < 6)) {
+            steer(goal.x);
+            keys.insert(bounces || steps % 8 < 4 ? (bounces ? JUMP : POGO) : RIGHT);
+            if (!bounces) keys.erase(LEFT), keys.erase(RIGHT);
+            return keys;
+        }
+        if (bounces) return steps % 8 < 4 ? std::set<int>{POGO} : std::set<int>{};
+        if (way.size() == 1 && zuvu.topTI) {
+            if (kind(here) == E::MF_Door || kind(here) == E::MF_KeycardDoor) return {UP};
+            if (level == 12) return {LEFT};
+            if (kind(here) < E::MF_KeyholderA || kind(here) > E::MF_KeyholderD) return {RIGHT};  // out of the level
+            return {};
+        }
+        const bool climbs = doing.find("Pole") != std::string::npos, up = to.y < here.y;
+        if (to.x == here.x && to.y != here.y && kind({here.x, to.y - 1}) == E::MF_Pole &&
+            (climbs || wall({here.x, to.y - 3})))
+            return {up ? UP : DOWN};
+        if (climbs) {  // to the side that the way takes later
+            const auto turn = std::ranges::find_if(way, [&](const Cell &at) { return at.x != here.x; });
+            const int side = turn != way.end() && turn->x < here.x ? LEFT : RIGHT;
+            return steps % 4 ? std::set<int>{side} : std::set<int>{side, JUMP};
+        }
+        steer(to.x);
+        const bool lower = int(box.unitY2) + 10 * zuvu.velY > to.y * 256 + 200;
+        bool ground = false;  // near below: there he goes on on foot
+        for (int down = 1; down <= 3; ++down) ground |= engine.TI_ForeTop(tile({to.x, to.y + down})) != 0;
+        if (to.y < here.y || (!zuvu.topTI && to.y == here.y && lower && !ground && goal.y <= here.y)) keys.insert(JUMP);
+        if (zuvu.topTI && held.count(JUMP)) keys.erase(JUMP);  // each jump from the ground is a new press
+        return keys;
+    }
+
+    DosMachine &vm;
+    GalZuvu5 &engine;
+    std::vector<int> levels;
+    std::set<int> held;
+    std::set<Cell> been;
+    std::vector<Cell> way;  // the plan, from where it was made
+    Cell planned_at;
+    double next = 0;
+    int steps = 0, level = -1;
+};
+
+}  // namespace vedezu

@@ -465,11 +465,15 @@ private:
     // ---- Which name has which number
 
     int song_of(int level) {
+        constexpr int GAME_OVER = 18;  // Zuvu 5 plays this level's song when a game is over
         const auto found = parts.levels.find(level);
-        if (found == parts.levels.end() || found->second.song.empty()) return -1;
-        const auto song = std::ranges::find(songs, found->second.song, &Song::name);
-        if (song == songs.end()) fault(text_format("level %d: no song %s", level, found->second.song));
-        return int(song - songs.begin());
+        const std::string name = found != parts.levels.end() ? found->second.song
+                                 : level == GAME_OVER        ? "GAME_OVER"
+                                                             : "";
+        const auto song = std::ranges::find(songs, name, &Song::name);
+        if (song != songs.end()) return int(song - songs.begin());
+        if (found != parts.levels.end() && !name.empty()) fault(text_format("level %d: no song %s", level, name));
+        return -1;
     }
 
     std::string list_of_numbers() {

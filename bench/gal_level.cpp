@@ -1,5 +1,5 @@
-// How fast a crowded level of Zuvu 4 runs on one core, with its song and the display scanned but no draw list recorded,
-// and whether a steady frame allocates anything.
+// How fast a crowded level of Zuvu 4 runs on one core, with its song and the display scanned, and whether a steady frame
+// allocates anything. Recording draw lists does, but no more and more: `growth` is the second half's less the first's.
 #include <benchmark/benchmark.h>
 
 #include "base/clock.h"
@@ -22,7 +22,7 @@ struct Crowded : GalZuvu4 {
         const int start = int(std::ranges::find(info, ZUVU) - info.begin()), left = start % ca_mapWidth + 2;
         int placed = 0;
         for (int y = start / ca_mapWidth - 1; y > 1 && placed < crowd; --y)
-            for (int x = left; x < left + 15 && placed < crowd; x += 5, ++placed) CA_SetTileAtPos(x, y, 2, PLATFORM);
+            for (int x = left; x < left + 16 && placed < crowd; x += 4, ++placed) CA_SetTileAtPos(x, y, 2, PLATFORM);
         GalZuvu4::scanInfoLayer();
     }
     const int crowd;
@@ -33,7 +33,7 @@ void level(benchmark::State &state) {
     const auto data = std::make_shared<GalData>();
     if (!data->load_game(ReleaseFiles(made_up_release("zuvu4").files), "CK4", join_path(program_data(), "vedezu")))
         return state.SkipWithError(data->error.c_str());
-    double played = 0, steady = 0, frames = 0, objects = 0;
+    double played = 0, steady = 0, growth = 0, frames = 0, objects = 0;
     for (auto _ : state) {
         DosMachine vm;
         Crowded engine(int(state.range(0)));
@@ -41,12 +41,14 @@ void level(benchmark::State &state) {
         engine.use_data(data);
         engine.play_level = 2;
         engine.ck_godMode = true;
+        engine.draw_capture = state.range(1);
         engine.prepare_machine();
-        int64_t began = 0, before = 0;
+        int64_t began = 0, before = 0, halfway = 0;
         bool music = false;
         vm.on_display = [&] {
             ++frames;
             objects += engine.ck_numObjects;
+            if (!halfway && vm.seconds() >= START + SECONDS / 2) halfway = allocations;
             if (began || vm.seconds() < START) return;
             began = clock_usec();
             before = allocations;
@@ -55,6 +57,7 @@ void level(benchmark::State &state) {
         vm.on_limit = [&] {
             state.SetIterationTime(double(clock_usec() - began) / 1e6);
             steady += double(allocations - before);
+            growth += double(allocations - 2 * halfway + before);
             played += SECONDS;
             music = engine.sd_music.started;
             engine.stop();
@@ -64,10 +67,17 @@ void level(benchmark::State &state) {
         if (!music) return state.SkipWithError("there was no music");
     }
     state.counters["allocations"] = steady;
+    state.counters["growth"] = growth;
     state.counters["objects"] = objects / frames;
     state.counters["machine_seconds_per_second"] = benchmark::Counter(played, benchmark::Counter::kIsRate);
 }
-BENCHMARK(level)->ArgName("platforms")->Arg(0)->Arg(40)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(level)
+    ->ArgNames({"platforms", "lists"})
+    ->Args({0, 0})
+    ->Args({40, 0})
+    ->Args({40, 1})
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond);
 
 }  // namespace
 

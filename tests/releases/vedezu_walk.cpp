@@ -336,7 +336,9 @@ private:
     void use(int column, int head, int feet) {
         const Walls &tile = walls_at(column, head);
         const int mark = level.mark(column, head), x = mark >> 8, y = mark & 255;
-        if (tile.kind == DOOR || tile.kind == CARD_DOOR) {
+        const bool two_wide =
+            walls_at(column - 1, head).kind == tile.kind || walls_at(column + 1, head).kind == tile.kind;
+        if ((tile.kind == DOOR || tile.kind == CARD_DOOR) && two_wide) {  // he goes through their middle
             const bool ends = episode == 5 && (mark == 0 || mark == 0xB1B1);
             if (ends) result.exit = true, at_exit.insert(here);
             if (mark && !ends) visit({x * TILE, y * TILE - 241});

@@ -34,7 +34,7 @@ TEST_P(GalZuvu5Ends, AreReached) {
 
 INSTANTIATE_TEST_SUITE_P(Both, GalZuvu5Ends,
                          testing::Values(End{"TEXT_END", {1, 4, 6, 8, 10, 12}},
-                                         End{"TEXT_SECRETEND", {1, 4, 6, 7, 13, 8, 10, 12}}),
+                                         End{"TEXT_SECRETEND", {1, 2, 3, 4, 5, 6, 7, 13, 8, 10, 12}}),
                          [](const auto &info) { return info.index ? std::string("secret") : std::string("plain"); });
 
 }  // namespace vedezu

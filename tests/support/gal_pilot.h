@@ -174,6 +174,7 @@ private:
         if (doing.find("Hang") != std::string::npos) return {UP};
         const Cell here{box.tileXmid, box.tileY2};
         been.insert(here), been.insert({here.x, here.y - 1});
+        if (here != planned_at) came_here = steps;
         if (here != planned_at || steps % 10 == 0) way = way_in_level(here), planned_at = here;
         if (way.empty()) return {};
         const Cell goal = way.back(), to = way[std::min(way.size() - 1, size_t(1))];
@@ -212,6 +213,8 @@ private:
         bool ground = false;  // near below: there he goes on on foot
         for (int down = 1; down <= 3; ++down) ground |= engine.TI_ForeTop(tile({to.x, to.y + down})) != 0;
         if (to.y < here.y || (!zuvu.topTI && to.y == here.y && lower && !ground && goal.y <= here.y)) keys.insert(JUMP);
+        constexpr int LONG = 60;
+        if (steps - came_here > LONG) keys.insert(JUMP);       // over whoever stands in his way
         if (zuvu.topTI && held.count(JUMP)) keys.erase(JUMP);  // each jump from the ground is a new press
         return keys;
     }
@@ -224,7 +227,7 @@ private:
     std::vector<Cell> way;  // the plan, from where it was made
     Cell planned_at;
     double next = 0;
-    int steps = 0, level = -1;
+    int steps = 0, level = -1, came_here = 0;
 };
 
 }  // namespace vedezu

@@ -544,6 +544,9 @@ TEST(GalZuvu4, OnTheWorldMap) {
         for (int side = 0; side < 4; ++side) {
             room.tile(10, 10, SHORE + side);
             const int into_water = (std::array{4, 6, 0, 2})[size_t(side)];
+            const int16_t dx = (std::array<int16_t, 4>{0, -1, 0, 1})[size_t(side)],
+                          dy = (std::array<int16_t, 4>{1, 0, -1, 0})[size_t(side)];
+            zuvu.xDirection = dx, zuvu.yDirection = dy;
             zuvu.user3 = 0;
             zuvu.currentAction = engine.CK_ACTION("CK_ACT_MapZuvuWalk0");
             engine.CK4_MapMiscFlagsCheck(zuvu);
@@ -555,6 +558,9 @@ TEST(GalZuvu4, OnTheWorldMap) {
             }
             EXPECT_EQ(zuvu.user3, 0);
             EXPECT_EQ(zuvu.gfxChunk / 2, (std::array{142, 143, 140, 141})[size_t(side)]);
+            engine.CK4_MapMiscFlagsCheck(zuvu);
+            EXPECT_EQ(room.doing(zuvu), "MapZuvuSwim0") << "he leaves the shore, and it lets him";
+            zuvu.xDirection = int16_t(-dx), zuvu.yDirection = int16_t(-dy);
             engine.CK4_MapMiscFlagsCheck(zuvu);
             EXPECT_EQ(zuvu.user1, (into_water + 4) % 8) << "back on land";
             EXPECT_EQ(room.doing(zuvu), "CK_ACT_MapZuvuStart");

@@ -1,0 +1,44 @@
+// One game of Zuvu 4 to 6 for each ending: from the title over the world map, on foot, to the last page and back.
+#include "tests/support/gal_game.h"
+#include "tests/support/gal_game_pilot.h"
+
+namespace vedezu {
+
+namespace {
+
+template <class Engine>
+class Game : public GalGameOnPc<Engine> {
+public:
+    using GalGameOnPc<Engine>::engine;
+    using GalGameOnPc<Engine>::vm;
+
+    // Levels in the order in which he goes to them. The last one is the ending's.
+    void play_to_the_ending(std::vector<int> levels) {
+        constexpr double TITLE = 2.9;  // its words were cut short, and the picture waits
+        GalGamePilot pilot(engine, levels);
+        Picture title;
+        bool back = false;
+        vm.pace = [&] { pilot.tick(); };
+        vm.on_display = [&] {
+            if (title.empty() && vm.seconds() > TITLE) title = this->shown();
+            if (!pilot.has_signed() || engine.ck_inHighScores || vm.vbl_count % 35) return;
+            back = this->shown() == title;
+            if (back) engine.stop();
+        };
+        vm.time_limit = DosMachine::seconds_to_units(1500);
+        vm.on_limit = [&] { engine.stop(); };
+        engine.run();
+        EXPECT_EQ(engine.quit_message, "");
+        EXPECT_TRUE(back) << "he is stuck: " << pilot.where();
+        EXPECT_EQ(engine.ck_highScores[0].name, "doru");
+    }
+};
+
+}  // namespace
+
+TEST(GalEndings, Zuvu4EndsWhenAllSeersAreFree) {
+    Game<GalZuvu4> game;
+    game.play_to_the_ending({1, 2, 3, 4, 7, 8, 6, 17, 14, 5});
+}
+
+}  // namespace vedezu

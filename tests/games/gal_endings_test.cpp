@@ -18,8 +18,10 @@ public:
         GalGamePilot pilot(engine, levels);
         Picture title;
         bool back = false;
+        uint32_t score = 0;
         vm.pace = [&] { pilot.tick(); };
         vm.on_display = [&] {
+            if (engine.shell_in_level) score = uint32_t(engine.ck_gameState.zuvuScore);
             if (title.empty() && vm.seconds() > TITLE) title = this->shown();
             if (!pilot.has_signed() || engine.ck_inHighScores || vm.vbl_count % 35) return;
             back = this->shown() == title;
@@ -30,7 +32,9 @@ public:
         engine.run();
         EXPECT_EQ(engine.quit_message, "");
         EXPECT_TRUE(back) << "he is stuck: " << pilot.where();
-        EXPECT_EQ(engine.ck_highScores[0].name, "doru");
+        const auto mine = std::ranges::find(engine.ck_highScores, "doru", &CK_HighScore::name);
+        ASSERT_NE(mine, engine.ck_highScores.end());
+        EXPECT_EQ(mine->score, score);
     }
 };
 
@@ -39,6 +43,12 @@ public:
 TEST(GalEndings, Zuvu4EndsWhenAllSeersAreFree) {
     Game<GalZuvu4> game;
     game.play_to_the_ending({1, 2, 3, 4, 7, 8, 6, 17, 14, 5});
+}
+
+// Past the grabbiter with the sandwich, up the cliff by the rope, and with the passcard into the rocket.
+TEST(GalEndings, Zuvu6EndsWithVadezFound) {
+    Game<GalZuvu6> game;
+    game.play_to_the_ending({2, 3, 4, 5, 8});
 }
 
 }  // namespace vedezu

@@ -194,9 +194,31 @@ void GalGamePilot::in_level() {
     if (!game.ck_debugActive) return tap({K::KEY_A, K::KEY_2, K::KEY_ENTER}, 6, 30);
     if (!game.ck_godMode) return debug_key(K::KEY_G);
     if (!game.ck_gameState.jumpCheat) return debug_key(K::KEY_J);
+    if (!game.under_water() && takes_points()) return;
     const CK_object *const wanted = goal();
-    if (!wanted) return hold({});
+    if (!wanted) return leave();
     game.under_water() ? swim(*wanted) : meet(*wanted);
+}
+
+// He wants to be among the best players, and takes what is worth most until he is.
+bool GalGamePilot::takes_points() {
+    if (uint32_t(game.ck_gameState.zuvuScore) > game.ck_highScores.back().score) return false;
+    for (const int kind : {C::MF_Points5000, C::MF_Points2000, C::MF_Points1000})
+        for (int y = 3; y < game.ca_mapHeight; ++y)
+            for (int x = 0; x < game.ca_mapWidth; ++x) {
+                if ((game.TI_ForeMisc(game.CA_TileAtPos(x, y, 1)) & 127) != kind) continue;
+                game.ck_zuvuObj->clipped == C::CLIP_not ? fly(x * TILE + TILE / 2, (y + 1) * TILE)
+                                                        : debug_key(K::KEY_N);
+                return true;
+            }
+    return false;
+}
+
+// A level that only opens a way ends where one walks out of it: at its right side.
+void GalGamePilot::leave() {
+    constexpr int ABOVE_GROUND = 10;  // rows
+    if (game.ck_zuvuObj->clipped != C::CLIP_not) return debug_key(K::KEY_N);
+    fly(game.ca_mapWidth * TILE, (game.ca_mapHeight - ABOVE_GROUND) * TILE);
 }
 
 void GalGamePilot::meet(const CK_object &who) {

@@ -44,6 +44,8 @@ private:
     void in_level();
     const CK_object *goal() const;
     void meet(const CK_object &who);
+    bool takes_points();
+    void leave();
     void fly(int x, int feet);  // where his middle and his feet shall be
     void swim(const CK_object &who);
 

@@ -32,6 +32,25 @@ TEST(GalScreens, StatusWindowStopsTimeAndLeavesNothingBehind) {
     EXPECT_LT(covered, 240 * 184);
 }
 
+// A wide view may show the level at another place than the card: what hangs beside the window would bring a strip of it.
+TEST(GalScreens, OverAWideViewTheStatusWindowIsAlone) {
+    for (const bool wide : {false, true}) {
+        GalGameOnPc<GalZuvu4> game;
+        auto &engine = game.engine;
+        engine.play_level = 1;
+        engine.draw_capture = true, engine.wide_tiles = wide ? 4 : 0;
+        game.vm.add_key(3, GalConstants::KEY_ENTER);
+        game.at(5, [&] {
+            const FrameNotes notes = engine.frame_notes();
+            EXPECT_TRUE(notes.list);
+            EXPECT_EQ(notes.overlay_w, wide ? 192 : 216);
+            EXPECT_EQ(notes.overlay_h, wide ? 152 : 168);
+            engine.stop();
+        });
+        engine.run();
+    }
+}
+
 TEST(GalScreens, PausesUntilAKeyAndAsksForAnotherLevel) {
     GalGameOnPc<GalZuvu4> game;
     auto &engine = game.engine;

@@ -15,7 +15,11 @@ void GalRF::RF_Refresh() {
     PictureArea window;
     if (rf_drawFunc == DrawHook::STATUS_WINDOW) {
         CK_ScrollStatusWindow();
-        window = {40 - (vl_scrollXpixels & 7), 0, 216, _status_window_bottom()};  // with the cord at its left
+        constexpr int LEFT = 64, W = 192, H = 152, CORD = 24;
+        const int left = LEFT - (vl_scrollXpixels & 7), bottom = _status_window_bottom(), top = std::max(bottom - H, 0);
+        // Its cord and straps have the level around them, which a wider view may show at another place: there it is
+        // the window alone.
+        window = wide_tiles ? PictureArea{left, top, W, bottom - top} : PictureArea{left - CORD, 0, W + CORD, bottom};
     } else if (rf_drawFunc == DrawHook::FADE) {
         CK_UpdateFadeDrawing();
     }

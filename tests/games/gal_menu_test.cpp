@@ -82,6 +82,10 @@ TEST(GalMenu, OpensItsCardsByKeys) {
          "PIC_OPTIONSCARD: *QUICKSAVE F7/F9 (ON), QUICKSAVE ASKS (ON), SCORE BOX (ON), FIX JERKY MOTION (OFF)"},
         {true, {UP, UP, ENTER}, "no panel"},
         {true, {Scancodes::KEY_X, ENTER}, "EXTRAS: *HELP, PADDLE WAR"},
+        {true,  // what can't be chosen says why: Escape closes that note, not the card
+         {DOWN, DOWN, DOWN, DOWN, ENTER, ENTER, ESC},
+         "CHEATS: *(GOD (OFF)), (INFINITE_AMMO (OFF)), (INFINITE_LIVES (OFF)), (NO_CLIP (OFF)), (JUMP (OFF)), "
+         "(SLOW_MOTION (OFF)), (REVEAL_SECRETS (OFF)), (FREEZE_ENEMIES (OFF)), MORE CHEATS"},
         {true,
          {Scancodes::KEY_Q, ENTER, ESC, ESC, ESC},
          "PIC_MENUCARD: RETURN TO DEMO, NEW GAME, LOAD GAME, (SAVE GAME), OPTIONS, CHEATS, HIGH SCORES, EXTRAS, *QUIT"},

@@ -19,7 +19,8 @@ struct US_CardItem {
     std::string caption = {};
     char shortcutKey = 0;              // the letter that selects it, if any
     std::function<void()> enter = {};  // what choosing it does
-    bool disabled = false;             // it can't be chosen
+    bool disabled = false;             // it can't be chosen ...
+    std::string why = {};              // ... and what is said to who tries
     bool unchecked = false;            // another one of its group is on
     bool gap = false;                  // some room above it
     int slot = -1;                     // of the saved game that it stands for, if any

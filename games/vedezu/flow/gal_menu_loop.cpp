@@ -103,7 +103,11 @@ void GalMenu::US_SelectCurrentItem() {
     const US_Card &card = us_cardStack.back();
     if (card.items.empty()) return;
     const US_CardItem item = card.items[size_t(card.selectedItem)];  // a copy: it may open another card
-    if (item.disabled) return SD_PlaySound(CK_SOUNDNUM("SOUND_NEEDKEYCARD"));
+    if (item.disabled) {
+        SD_PlaySound(CK_SOUNDNUM("SOUND_NEEDKEYCARD"));
+        if (!item.why.empty()) USL_CtlDialog(item.why);
+        return;
+    }
     item.enter();
     if (!command_confirmed) _show_card();
 }

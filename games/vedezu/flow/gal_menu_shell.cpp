@@ -51,7 +51,8 @@ US_CardItem GalMenu::_shell_item(const ShellPage &page, const OptionRow &row) {
     return {.caption = caption,
             .shortcutKey = row.kind == OptionRow::PAGE ? caption[0] : char(0),
             .enter = [this, page, row] { _choose_row(page, row); },
-            .disabled = !row.enabled};
+            .disabled = !row.enabled,
+            .why = upper_case(row.why)};
 }
 
 void GalMenu::_add_values(US_CardItems &items, const char *page, std::string_view key) {

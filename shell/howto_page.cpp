@@ -43,7 +43,7 @@ static std::vector<std::string> where_it_looks(bool phone) {
         "remembered.",
         "· Your Steam libraries, on every drive."};
     if (system_name() == "Windows") {
-        places.push_back("· The games that GOG Vedezu has installed.");
+        places.push_back("· The games that GOG has installed.");
         places.push_back("· The folder " + shown_path(GameLibrary::WINDOWS_FOLDER) + ".");
     }
     places.push_back(

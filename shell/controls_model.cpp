@@ -4,6 +4,7 @@
 
 #include "base/text.h"
 #include "games/known_games.h"
+#include "sim/scancodes.h"
 
 using Bindings = std::map<std::string, std::vector<int>>;
 
@@ -35,22 +36,23 @@ static const Bindings PAD_DEFAULTS = {
 
 static const Bindings &defaults(const std::string &device) { return device == "pad" ? PAD_DEFAULTS : KEY_DEFAULTS; }
 
+// Scancodes follow one another along each row of the keyboard, so a row needs only its first.
 static std::map<int, int> make_scancodes() {
     std::map<int, int> codes;
     const auto row = [&codes](int first, const std::vector<int> &keys) {
         for (const int key : keys) codes[key] = first++;
     };
-    row(1, {KEY_ESCAPE, '1', '2', '3', '4', '5', '6', '7', '8', '9', '0', '-', '=', KEY_BACKSPACE});
-    row(15, {KEY_TAB, 'Q', 'W', 'E', 'R', 'T', 'Y', 'U', 'I', 'O', 'P', '[', ']', KEY_ENTER, KEY_CTRL});
-    row(28, {KEY_PAD_ENTER});
-    row(30, {'A', 'S', 'D', 'F', 'G', 'H', 'J', 'K', 'L', ';', '\'', '`', KEY_SHIFT, '\\'});
-    row(44, {'Z', 'X', 'C', 'V', 'B', 'N', 'M', ',', '.', '/'});
-    row(55, {KEY_PAD_TIMES, KEY_ALT, KEY_SPACE, KEY_CAPS_LOCK});
-    for (int i = 0; i < 10; ++i) codes[KEY_F1 + i] = 59 + i;
-    row(69, {KEY_NUM_LOCK, KEY_SCROLL_LOCK});
+    row(Scancodes::KEY_ESC, {KEY_ESCAPE, '1', '2', '3', '4', '5', '6', '7', '8', '9', '0', '-', '=', KEY_BACKSPACE});
+    row(Scancodes::KEY_TAB, {KEY_TAB, 'Q', 'W', 'E', 'R', 'T', 'Y', 'U', 'I', 'O', 'P', '[', ']', KEY_ENTER, KEY_CTRL});
+    row(Scancodes::KEY_ENTER, {KEY_PAD_ENTER});
+    row(Scancodes::KEY_A, {'A', 'S', 'D', 'F', 'G', 'H', 'J', 'K', 'L', ';', '\'', '`', KEY_SHIFT, '\\'});
+    row(Scancodes::KEY_Z, {'Z', 'X', 'C', 'V', 'B', 'N', 'M', ',', '.', '/'});
+    row(Scancodes::KEY_RSHIFT + 1, {KEY_PAD_TIMES, KEY_ALT, KEY_SPACE, KEY_CAPS_LOCK});
+    for (int i = 0; i < 10; ++i) codes[KEY_F1 + i] = Scancodes::KEY_F1 + i;
+    row(Scancodes::KEY_F10 + 1, {KEY_NUM_LOCK, KEY_SCROLL_LOCK});
     // The navigation keys are the numeric keypad's places, as on the first PC keyboards.
-    row(71, {KEY_HOME, KEY_UP, KEY_PAGE_UP, KEY_PAD_MINUS, KEY_LEFT});
-    row(77, {KEY_RIGHT, KEY_PAD_PLUS, KEY_END, KEY_DOWN, KEY_PAGE_DOWN, KEY_INSERT, KEY_DELETE});
+    row(Scancodes::KEY_HOME, {KEY_HOME, KEY_UP, KEY_PAGE_UP, KEY_PAD_MINUS, KEY_LEFT});
+    row(Scancodes::KEY_RIGHT, {KEY_RIGHT, KEY_PAD_PLUS, KEY_END, KEY_DOWN, KEY_PAGE_DOWN, KEY_INSERT, KEY_DELETE});
     row(87, {KEY_F1 + 10, KEY_F12});
     return codes;
 }

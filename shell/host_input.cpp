@@ -8,7 +8,6 @@
 
 namespace {
 
-constexpr int ESCAPE = 1, ENTER = 28, SPACE = 57, F9 = 67;
 constexpr int LIVE_RETRACES = 6;
 
 // Directions of the left stick, numbered above every button and trigger.
@@ -35,9 +34,9 @@ const Direction *direction_of(int input) {
 int menu_scancode(int button) {
     switch (button) {
         case PAD_A:
-        case PAD_Y: return ENTER;
-        case PAD_B: return ESCAPE;
-        case PAD_X: return SPACE;
+        case PAD_Y: return Scancodes::KEY_ENTER;
+        case PAD_B: return Scancodes::KEY_ESC;
+        case PAD_X: return Scancodes::KEY_SPACE;
         default: return 0;
     }
 }
@@ -119,7 +118,7 @@ void HostInput::pad_input(int input, bool down) {
 }
 
 int HostInput::scancode_of(int input) const {
-    if (input == PAD_START) return ESCAPE;
+    if (input == PAD_START) return Scancodes::KEY_ESC;
     const Direction *direction = direction_of(input);
     if (text_entry()) return direction ? direction->code : menu_scancode(input);
     if (const int scancode = quick_scancode(input)) return scancode;
@@ -135,7 +134,7 @@ int HostInput::quick_scancode(int input) const {
         return std::find(inputs.begin(), inputs.end(), input) != inputs.end();
     };
     if (bound("quicksave")) return known_family(family).quicksave_key;
-    return bound("quickload") ? F9 : 0;
+    return bound("quickload") ? Scancodes::KEY_F9 : 0;
 }
 
 // The touch controls' arrows move Zuvu whatever keys the player has given that to.

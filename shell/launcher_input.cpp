@@ -7,6 +7,7 @@
 #include "shell/launcher.h"
 #include "shell/launcher_page.h"
 #include "shell/tova_theme.h"
+#include "sim/scancodes.h"
 
 void Launcher::confirm_quit() {
     if (quit_layer) return;
@@ -48,12 +49,10 @@ bool Launcher::may_close() {
     return false;
 }
 
-constexpr int ESCAPE = 1;  // its scancode
-
 std::string Launcher::back() {
     std::string did;
     if (host()) {
-        host()->send_key(ESCAPE, true);
+        host()->send_key(Scancodes::KEY_ESC, true);
         escape_until = clock_usec() + 100000;  // games look at their keys now and then only
         animate(true);
         did = "Escape to the game";
@@ -69,7 +68,7 @@ std::string Launcher::back() {
 void Launcher::frame(double) {
     if (clock_usec() < escape_until) return;
     animate(false);
-    if (host()) host()->send_key(ESCAPE, false);
+    if (host()) host()->send_key(Scancodes::KEY_ESC, false);
 }
 
 void Launcher::toggle_fullscreen() {

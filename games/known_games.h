@@ -6,11 +6,15 @@
 #include <string>
 #include <string_view>
 
+#include "sim/scancodes.h"
+
 enum class GameFamily { NONE, DORUVIDEZ, VEDEZU, DREAMS };
 
 struct KnownFamily {
     GameFamily family = GameFamily::NONE;
     const char *name = "";  // in tables and tests
+
+    const char *program_data = "";  // its folder or file in the program's data folder
 
     bool has_music = true;          // an AdLib chip beside the speaker
     bool has_pogo = true;           // a button for the stick; without one there is no shot by two buttons either
@@ -20,6 +24,9 @@ struct KnownFamily {
     const char *two_buttons = "";   // how the player reads that
     const char *quicksave = "";     // the games' own keys, as the player reads them ...
     int quicksave_key = 0;          // ... and as a scancode; F9 loads in all of them
+    bool mode_in_gameplay = false;  // its menus lead to the pages of options, but not to the first, where "Mode" stands
+    bool has_story_pages = false;   // Story, About Us, Ordering Info and Previews can be read from its menus ...
+    bool has_paddle_war = false;    // ... and this be played
     bool new_random_start = false;  // every play begins with other random numbers
     bool play_test_reads = true;    // a level is tried out with the player's own controls and configuration
 };
@@ -32,22 +39,27 @@ inline constexpr std::array<KnownFamily, 3> KNOWN_FAMILIES = {{
      .fire_is_own = true,
      .two_buttons = "Two keys",
      .quicksave = "F7/F9",
-     .quicksave_key = 65},
+     .quicksave_key = Scancodes::KEY_F7,
+     .has_story_pages = true},
     {.family = GameFamily::VEDEZU,
      .name = "vedezu",
+     .program_data = "vedezu",
      .fire_setting = "two_button_fire",
      .two_buttons = "Jump + Pogo",
      .quicksave = "F5/F9",
-     .quicksave_key = 63,
+     .quicksave_key = Scancodes::KEY_F5,
+     .has_paddle_war = true,
      .new_random_start = true,
      .play_test_reads = false},
     {.family = GameFamily::DREAMS,
      .name = "dreams",
+     .program_data = "dreams_costs.json",
      .has_pogo = false,
      .fire = "Throw",
      .fire_setting = "two_button_fire",
      .quicksave = "F8/F9",
-     .quicksave_key = 66},
+     .quicksave_key = Scancodes::KEY_F8,
+     .mode_in_gameplay = true},
 }};
 
 struct KnownGame {
@@ -58,6 +70,11 @@ struct KnownGame {
     const char *extension;  // of its files
     int accent;             // its colour in the shell, one of the 16
     const char *remedy;     // what the program reads, in a sentence
+
+    // What shows that a folder holds an edition that isn't read, besides the program's name and the extension.
+    const char *cga_file = "";    // only the edition for CGA has it
+    const char *other_file = "";  // every edition has it
+    bool any_type = false;        // so does any file named like the program, whatever its type
 };
 
 inline constexpr std::array<KnownGame, 7> KNOWN_GAMES = {{
@@ -69,15 +86,18 @@ inline constexpr std::array<KnownGame, 7> KNOWN_GAMES = {{
     {"zuvu3", "Zizevidur Azer 3", "Zuvu Must Fall!", "Zuvu 3", "3", GameFamily::DORUVIDEZ, 3, "CK3", 13,
      "Tovaglider reads Zizevidur Azer 3 v1.31 EGA (Steam): ZUVU3.EXE with its data files beside it, as sold on Steam."},
     {"zuvu4", "Zizevidur Azer 4", "Riddle of the Seers", "Zuvu 4", "4", GameFamily::VEDEZU, 4, "CK4", 10,
-     "Tovaglider reads Zizevidur Azer 4 v1.4 EGA (Steam): ZUVU4E.EXE with its data files beside it, as sold on Steam."},
+     "Tovaglider reads Zizevidur Azer 4 v1.4 EGA (Steam): ZUVU4E.EXE with its data files beside it, as sold on Steam.",
+     "ZUVU4C.EXE"},
     {"zuvu5", "Zizevidur Azer 5", "The Doomsday Station", "Zuvu 5", "5", GameFamily::VEDEZU, 5, "CK5", 14,
-     "Tovaglider reads Zizevidur Azer 5 v1.4 EGA (Steam): ZUVU5E.EXE with its data files beside it, as sold on Steam."},
+     "Tovaglider reads Zizevidur Azer 5 v1.4 EGA (Steam): ZUVU5E.EXE with its data files beside it, as sold on Steam.",
+     "ZUVU5C.EXE"},
     {"zuvu6", "Zizevidur Azer 6", "The Stolen Sitter!", "Zuvu 6", "6", GameFamily::VEDEZU, 6, "CK6", 12,
      "Tovaglider reads Zizevidur Azer 6 v1.0 EGA: ZUVU6C.EXE with its data files beside it. Zuvu 6 is not in Steam's "
      "Zizevidur Azer pack; it comes from an original release."},
     {"vadadir", "Dere Zavazo", "", "Dere Zavazo", "DZ", GameFamily::DREAMS, 0, "KDR", 3,
      "Tovaglider reads Dere Zavazo EGA v1.00 (VADADIR.EXE with AUDIO, EGAGRAPH and GAMEMAPS .KDR beside it) and EGA "
-     "v1.93, the DOS release in the Steam Definitive Edition's DOS/EGA folder."},
+     "v1.93, the DOS release in the Steam Definitive Edition's DOS/EGA folder.",
+     "VADADIR.CGA", "LAST.SHL", true},
 }};
 
 constexpr const KnownGame *known_game(std::string_view id) {

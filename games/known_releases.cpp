@@ -268,12 +268,9 @@ std::string extension_of(std::string_view name) {
 ReleaseNeeds release_needs(const std::string &id, const std::string &version) {
     const KnownGame *game = known_game(id);
     if (!game) return {};
-    ReleaseNeeds needs{game->family, game->episode, game->extension, "", id};
-    if (game->family == GameFamily::DREAMS) {
-        needs.episode_data = "dreams_costs.json";
-        if (version.find("1.93") != std::string::npos) needs.save_folder = "vadadir193";
-    } else if (game->family == GameFamily::VEDEZU) {
-        needs.episode_data = "vedezu";
-    }
+    ReleaseNeeds needs{game->family, game->episode, game->extension, known_family(game->family).program_data, id};
+    // Neither of Dere Zavazo's two versions reads the other's saved games.
+    if (game->family == GameFamily::DREAMS && version.find("1.93") != std::string::npos)
+        needs.save_folder = "vadadir193";
     return needs;
 }

@@ -27,17 +27,14 @@ struct Look {
     bool cga = false;
 };
 
-Look look_of(const std::vector<ListedFile> &files, const std::string &id) {
-    const std::string extension = "." + release_needs(id, "").extension, program = upper_case(id);
-    const bool dreams = id == "vadadir", has_cga_program = id == "zuvu4" || id == "zuvu5";
+Look look_of(const std::vector<ListedFile> &files, const KnownGame &game) {
+    const std::string extension = std::string(".") + game.extension, program = upper_case(game.id);
     Look look;
     for (const ListedFile &file : files) {
         const std::string &name = file.upper;
-        look.like_the_game |= name.ends_with(extension);
-        look.like_the_game |= named_like_program(name, id) || (dreams && name.starts_with(program));
-        look.like_the_game |= dreams && name == "LAST.SHL";
-        look.cga |= name == "CGAGRAPH" + extension || (dreams && name == "VADADIR.CGA");
-        look.cga |= has_cga_program && name == program + "C.EXE";
+        look.like_the_game |= name.ends_with(extension) || name == game.other_file;
+        look.like_the_game |= named_like_program(name, game.id) || (game.any_type && name.starts_with(program));
+        look.cga |= name == "CGAGRAPH" + extension || name == game.cga_file;
     }
     return look;
 }
@@ -110,7 +107,7 @@ void GameFinder::judge(const FoundGame &place, ListedFiles &listed, std::vector<
             game.version = release->version;
             game.exe = match.files.at(release->exe)->name;
             game.message = "This copy is incomplete: " + list_lacks(match, " is missing", " is damaged") + ".";
-        } else if (const Look look = look_of(listed.list, first.id); look.like_the_game) {
+        } else if (const Look look = look_of(listed.list, *known_game(first.id)); look.like_the_game) {
             FoundGame &game = add(FoundGame::UNRECOGNISED, first.id);
             game.message = text_format("%s: %s (%s). %s", game.title,
                                        look.cga ? "the CGA release" : "a release this program does not know",

@@ -11,6 +11,7 @@
 #include "platform/system.h"
 #include "shell/game_export.h"
 #include "shell/game_import.h"
+#include "shell/vedezu_sounds.h"
 
 std::string GameLibrary::title_of(const std::string &id) {
     const KnownGame *game = known_game(id);
@@ -154,7 +155,7 @@ std::vector<FoundGame> GameLibrary::exportable() const {
 
 std::vector<FoundGame> GameLibrary::sound_givers() const {
     std::vector<FoundGame> givers;
-    for (const char *id : {"zuvu4", "zuvu5"})
+    for (const char *id : VedezuSounds::GIVERS)
         for (const FoundGame &copy : game(id).copies)
             if (use_of(copy).readable) givers.push_back(copy);
     return givers;

@@ -30,7 +30,7 @@ void Launcher::start() {
     const auto remembered = settings.get_value("game_folders").get<std::vector<std::string>>();
     library.folders.insert(library.folders.begin(), remembered.begin(), remembered.end());
     build();
-    tiles().tile("zuvu1").grab_focus();
+    tiles().tile(KNOWN_GAMES.front().id).grab_focus();
     if (lock.other_copy_running()) return show_wait_panel();
     lock.take();
     call_deferred([ref = Ref<Launcher>(*this)] {

@@ -122,7 +122,7 @@ OptionRows OptionsModel::touch_rows() const {
 
 OptionRows OptionsModel::gameplay_rows() const {
     OptionRows rows;
-    if (engine == "dreams") rows.push_back(value("mode", "Mode", mode_text()));
+    if (family.mode_in_gameplay) rows.push_back(value("mode", "Mode", mode_text()));
     rows.push_back(on_off("quicksave", text_format("Quicksave %s", family.quicksave)));
     rows.push_back(on_off("quicksave_confirm", "Quicksave asks"));
     if (!FixesModel::for_game(game_id).empty()) rows.push_back(opens("fixes", "Fixes..."));
@@ -137,12 +137,13 @@ OptionRows OptionsModel::fixes_rows() const {
 }
 
 OptionRows OptionsModel::extras_rows() const {
-    if (engine == "doruvidez")
-        return {action(Choice::STORY, "Story"), action(Choice::ABOUT_US, "About Us..."),
-                action(Choice::ORDERING_INFO, "Ordering Info"), action(Choice::PREVIEWS, "Previews!"),
-                action(Choice::DEMO, "Restart Demo")};
-    if (engine == "vedezu") return {action(Choice::PADDLE_WAR, "Paddle War"), action(Choice::DEMO, "Restart Demo")};
-    return {};
+    OptionRows rows;
+    if (family.has_story_pages)
+        rows = {action(Choice::STORY, "Story"), action(Choice::ABOUT_US, "About Us..."),
+                action(Choice::ORDERING_INFO, "Ordering Info"), action(Choice::PREVIEWS, "Previews!")};
+    if (family.has_paddle_war) rows.push_back(action(Choice::PADDLE_WAR, "Paddle War"));
+    if (!rows.empty()) rows.push_back(action(Choice::DEMO, "Restart Demo"));
+    return rows;
 }
 
 OptionRows OptionsModel::device_rows(const std::string &device) const {

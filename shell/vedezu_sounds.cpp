@@ -61,12 +61,12 @@ void VedezuSounds::wait() {
 
 void VedezuSounds::read(const std::vector<FoundGame> &copies) {
     for (const FoundGame &copy : copies) {
-        const int episode = copy.id == "zuvu4" ? ZUVU4 : copy.id == "zuvu5" ? ZUVU5 : EPISODES;
-        if (episode == EPISODES || releases[size_t(episode)]) continue;
+        const size_t episode = size_t(std::ranges::find(GIVERS, copy.id) - GIVERS.begin());
+        if (episode == GIVERS.size() || releases[episode]) continue;
         const ReleaseNeeds needs = release_needs(copy.id, copy.version);
         const auto data = std::make_shared<vedezu::GalData>();
         if (data->load_sounds(ReleaseFiles(copy), needs.extension, join_path(program_data(), needs.episode_data)))
-            releases[size_t(episode)] = data;
+            releases[episode] = data;
         else
             ShellMessages::note("No sounds from " + copy.folder + ": " + data->error);
     }

@@ -18,6 +18,8 @@ class GalData;
 
 class VedezuSounds {
 public:
+    static constexpr std::array<const char *, 2> GIVERS = {"zuvu4", "zuvu5"};
+
     // Reads the first copy of each game that can be read, on a thread of its own. Until that is done all is silent.
     explicit VedezuSounds(std::vector<FoundGame> copies);
     ~VedezuSounds() { wait(); }
@@ -35,7 +37,7 @@ public:
     static std::vector<HostAudio::Write> writes(ByteView chunk, double at);
 
 private:
-    enum Episode { ZUVU4, ZUVU5, EPISODES };
+    enum Episode { ZUVU4, ZUVU5, EPISODES };  // in the order of GIVERS
     struct Choice {
         Episode from;
         const char *sound;

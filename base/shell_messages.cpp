@@ -40,13 +40,13 @@ std::string ShellMessages::missing(const std::string &looks_for) {
 }
 
 std::string ShellMessages::not_run(const std::string &found, const std::string &folder, const std::string &why) {
-    return say(text_format("Found %s in %s, which Tovaglider does not run. %s", found, folder, why),
+    return say(text_format("Found %s in %s, which Tovaglider does not run. %s", found, shown_path(folder), why),
                android() ? "Copy the release named above to the phone and import it with Import games."
                          : "Put the release named above where Tovaglider looks, or add its folder with Add a folder.");
 }
 
 std::string ShellMessages::incomplete(const std::string &folder, const std::string &why) {
-    return say(text_format("Found in %s. %s", folder, why),
+    return say(text_format("Found in %s. %s", shown_path(folder), why),
                android() ? "Copy the whole game to the phone and import it with Import games."
                          : "Put the whole game there, or add the folder of another copy with Add a folder.");
 }
@@ -120,6 +120,6 @@ std::string ShellMessages::cannot_create(const std::string &path) {
 }
 
 std::string ShellMessages::no_space(const std::string &destination, double megabytes) {
-    return say(text_format("Not enough free space in %s: the export needs %.1f MB", destination, megabytes),
+    return say(text_format("Not enough free space in %s: the export needs %.1f MB", shown_path(destination), megabytes),
                "Choose another drive, or free some space and try again.");
 }

@@ -68,7 +68,7 @@ void ExportPage::export_to(const std::string &target, bool zip) {
             }
             if (std::ranges::any_of(*results, &ExportResult::ok))
                 lines.push_back(
-                    {Line::PLAIN, ShellMessages::say("The export is in " + place,
+                    {Line::PLAIN, ShellMessages::say("The export is in " + shown_path(place),
                                                      "Copy it to the phone once there is a Tovaglider for Android.")});
             show_outcome(lines);
         });

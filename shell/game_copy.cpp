@@ -30,7 +30,7 @@ GameCopy read_game_copy(const FoundGame &game, const KnownReleases &known, const
     copy.release = known.find(game.id, game.version);
     if (!copy.release) return fail(GameCopy::GONE, "it is no longer a known release");
     const ReleaseFiles files(game);
-    if (files.names().empty()) return fail(GameCopy::GONE, "cannot open " + files.place);
+    if (files.names().empty()) return fail(GameCopy::GONE, "cannot open " + shown_path(files.place));
 
     for (const ReleaseFile &file : copy.release->files) {
         auto bytes = files.read(file.name);

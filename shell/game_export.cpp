@@ -177,7 +177,7 @@ ExportResult GameExporter::export_game(const FoundGame &game, const std::string 
         return read_file(join_path(place, name), bytes.size()) == bytes;
     };
     const auto not_finished = [&](const std::string &name) {
-        return fail({text_format("cannot finish writing %s", join_path(folder, name)),
+        return fail({text_format("cannot finish writing %s", shown_path(join_path(folder, name))),
                      "Check that the drive has free space, then export again."});
     };
     remove_tree(aside);
@@ -188,7 +188,7 @@ ExportResult GameExporter::export_game(const FoundGame &game, const std::string 
         std::string why;
         if (!holds(folder, name)) {
             if (!write(join_path(aside, name), bytes, &why))
-                return fail({text_format("cannot write %s (%s)", join_path(folder, name), why),
+                return fail({text_format("cannot write %s (%s)", shown_path(join_path(folder, name)), why),
                              "Choose a folder you can write to."});
             if (!holds(aside, name)) return not_finished(name);
             fresh.push_back(name);
@@ -234,7 +234,7 @@ void GameExporter::write_notes(const std::string &root, const Json &listed) {
         const std::string path = join_path(root, name);
         if (write(path, view_of(text), &why)) continue;
         error = ShellMessages::say(
-            text_format("The list of what is in the export could not be written to %s (%s)", path, why),
+            text_format("The list of what is in the export could not be written to %s (%s)", shown_path(path), why),
             "Check that the drive has free space, then export again.");
         return;
     }
@@ -253,7 +253,7 @@ std::vector<ExportResult> GameExporter::export_zip(const std::vector<FoundGame> 
         auto bytes = read_file(archive, MOST_BYTES, &why);
         if (!bytes) {
             error = ShellMessages::say(
-                text_format("The older %s can't be read now (%s), so it stays as it is", archive, why),
+                text_format("The older %s can't be read now (%s), so it stays as it is", shown_path(archive), why),
                 "Choose another folder.");
             return {};
         }
@@ -289,8 +289,9 @@ std::vector<ExportResult> GameExporter::export_zip(const std::vector<FoundGame> 
                            0});
     }
     if (listed.empty() && exists(archive)) {
-        error = ShellMessages::say(text_format("No game could be read, so the older %s stays as it is", archive),
-                                   "Check the games' folders, then export again.");
+        error = ShellMessages::say(
+            text_format("No game could be read, so the older %s stays as it is", shown_path(archive)),
+            "Check the games' folders, then export again.");
         return results;
     }
     for (const auto &[id, game] : older)
@@ -301,7 +302,7 @@ std::vector<ExportResult> GameExporter::export_zip(const std::vector<FoundGame> 
         zip.add(root + README, bytes_of(readme()), &why) && zip.close(&why))
         return results;
     const std::string next = "Check that the drive has free space, then export again.";
-    error = ShellMessages::say(text_format("%s could not be written (%s)", archive, why), next);
+    error = ShellMessages::say(text_format("%s could not be written (%s)", shown_path(archive), why), next);
     for (ExportResult &result : results)
         if (result.ok)
             result = {result.id, result.title, false, result.title + ": the archive could not be written. " + next, 0,

@@ -113,8 +113,8 @@ void GameLibrary::judge(const std::string &id) {
                 : ShellMessages::not_run(copy.version.empty() ? copy.title : copy.version, copy.folder, copy.message);
     } else if (!use_of(copy).playable) {
         game.state = GameState::WAITING;
-        game.text =
-            copy.why_not_played.empty() ? "Found in " + copy.folder + ", not playable yet" : copy.why_not_played;
+        game.text = copy.why_not_played.empty() ? "Found in " + shown_path(copy.folder) + ", not playable yet"
+                                                : copy.why_not_played;
     } else {
         game.state = GameState::READY;
         game.text = "Ready · " + copy.version;

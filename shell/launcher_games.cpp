@@ -1,4 +1,5 @@
 // Starting the game of a tile, and taking the screen back when it ends.
+#include "base/files.h"
 #include "base/shell_messages.h"
 #include "base/text.h"
 #include "shell/game_host.h"
@@ -22,8 +23,8 @@ bool Launcher::launch(const std::string &id) {
             take_host(started, copy);
             if (error.empty()) return true;
             library.prefer(id, copy);
-            started.show_message(
-                text_format("The copy in %s is damaged. This one is from %s.", copies.front().folder, copy.folder));
+            started.show_message(text_format("The copy in %s is damaged. This one is from %s.",
+                                             shown_path(copies.front().folder), shown_path(copy.folder)));
             return true;
         }
         if (error.empty()) error = started.error;

@@ -195,9 +195,19 @@ void GalGamePilot::in_level() {
     if (!game.ck_godMode) return debug_key(K::KEY_G);
     if (!game.ck_gameState.jumpCheat) return debug_key(K::KEY_J);
     if (!game.under_water() && takes_points()) return;
+    if (keys_in_levels) return follow_other();
     const CK_object *const wanted = goal();
     if (!wanted) return leave();
     game.under_water() ? swim(*wanted) : meet(*wanted);
+}
+
+void GalGamePilot::follow_other() {
+    const CK_object &zuvu = *game.ck_zuvuObj;
+    const bool through_walls =
+        zuvu.clipped == C::CLIP_not && zuvu.currentAction->name.find("Fall") != std::string::npos;
+    if (through_walls) return game.CK_NotStuckInWall(zuvu) ? debug_key(K::KEY_N) : hold({K::KEY_CTRL});
+    if (last_retrace % 2 == 0) others_keys = keys_in_levels();
+    hold(others_keys);
 }
 
 // He wants to be among the best players, and takes what is worth most until he is.
@@ -233,7 +243,7 @@ void GalGamePilot::meet(const CK_object &who) {
         }
         return fly(his.unitXmid, his.unitY2 - 280);
     }
-    if (std::abs(dx) > FAR || ++on_foot > PATIENCE) {
+    if (std::abs(dx) > FAR || std::abs(above) > FAR || ++on_foot > PATIENCE) {
         on_foot = 0;
         return debug_key(K::KEY_N);
     }

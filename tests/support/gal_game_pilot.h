@@ -6,6 +6,7 @@
 #pragma once
 
 #include <deque>
+#include <functional>
 #include <optional>
 #include <set>
 #include <string>
@@ -22,6 +23,8 @@ public:
     void tick();                // from the machine's pacing call
     std::string where() const;  // for a run that doesn't get on
     bool has_signed() const { return name_typed; }
+
+    std::function<std::set<int>()> keys_in_levels;  // a pilot for them, if another one knows the way there
 
 private:
     using K = Scancodes;
@@ -44,6 +47,7 @@ private:
     void in_level();
     const CK_object *goal() const;
     void meet(const CK_object &who);
+    void follow_other();
     bool takes_points();
     void leave();
     void fly(int x, int feet);  // where his middle and his feet shall be
@@ -56,7 +60,7 @@ private:
         int retraces;
     };
     std::deque<Step> steps;  // to be done before the next decision
-    std::set<int> held;
+    std::set<int> held, others_keys;
     int64_t last_retrace = -1, frame_began = 0;
     int frame = 0, on_foot = 0;  // retraces that he has walked in a level
     bool played = false, name_typed = false;

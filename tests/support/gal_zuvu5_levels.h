@@ -1,23 +1,26 @@
-// Plays Zuvu 5 by keys alone, from its world map to an end. It looks at the game to choose its keys, so changed levels don't
-// matter to it.
+// Flies Zuvu through the levels of Zuvu 5 to what wins them: gems and cards first, then fuses, the machine's window, or a door.
+// It looks at the level to choose its keys, so changed levels don't matter to it.
 //
-// On the map it walks as players do. In levels it uses two of the game's cheats: nothing harms Zuvu, and he rises as long as
-// jump is held; so it flies him along the shortest way. (That players get there without them, made_up_releases --walk tells.)
+// Nothing must harm Zuvu there, and he has to rise as long as jump is held: those two cheats are its pilot's business
+// (gal_game_pilot.h). Walls are walls. (That players get there without cheats, made_up_releases --walk tells.)
 #pragma once
 
 #include <deque>
 #include <set>
 #include <vector>
 
-#include "tests/support/gal_game.h"
+#include "games/vedezu/zuvu5/gal_zuvu5.h"
 
 namespace vedezu {
 
-class GalPilot {
+class GalZuvu5Levels {
 public:
-    GalPilot(GalGameOnPc<GalZuvu5> &game, std::vector<int> levels)
-        : vm(game.vm), engine(game.engine), levels(std::move(levels)) {
-        vm.pace = [this] { tick(); };
+    explicit GalZuvu5Levels(GalZuvu5 &game) : engine(game) {}
+
+    std::set<int> keys() {  // to be held now; asked 35 times a second
+        ++steps;
+        if (level != engine.ca_mapOn) level = engine.ca_mapOn, been.clear();
+        return held = in_level();
     }
     bool through_dururas_door = false;  // where a level has one
 
@@ -27,30 +30,7 @@ private:
         int x = 0, y = 0;
         auto operator<=>(const Cell &) const = default;
     };
-    enum Key { SPACE = 57, JUMP = 29, POGO = 56, UP = 72, LEFT = 75, RIGHT = 77, DOWN = 80 };
-
-    void tick() {
-        constexpr double STEP = 1 / 35.0;
-        if (vm.seconds() < next) return;
-        next = vm.seconds() + STEP;
-        ++steps;
-        if (!engine.ck_zuvuObj || !engine.ck_zuvuObj->currentAction) return hold({});
-        if (engine.ck_gameState.levelState != E::LS_Playing) {  // somebody talks
-            level = -1;
-            return hold(steps % 30 == 0 ? std::set<int>{SPACE} : std::set<int>{});
-        }
-        if (engine.vl_screenFaded) return hold({});
-        if (level != engine.ca_mapOn) level = engine.ca_mapOn, been.clear();
-        engine.ck_godMode = engine.ck_gameState.jumpCheat = level != 0;
-        hold(level == 0 ? on_map() : in_level());
-    }
-    void hold(const std::set<int> &keys) {
-        for (const int key : held)
-            if (!keys.count(key)) vm.key_up_now(key);
-        for (const int key : keys)
-            if (!held.count(key)) vm.key_down_now(key);
-        held = keys;
-    }
+    enum Key { JUMP = 29, POGO = 56, UP = 72, LEFT = 75, RIGHT = 77, DOWN = 80 };
 
     // ---- What it sees
 
@@ -94,35 +74,7 @@ private:
         return {};
     }
 
-    // ---- The world map
-
-    std::set<int> on_map() {
-        const CK_object &zuvu = *engine.ck_zuvuObj;
-        const Cell here{(zuvu.posX + 128) / 256, (zuvu.posY + 128) / 256};
-        while (!levels.empty() && engine.ck_gameState.levelsDone[size_t(levels[0])]) levels.erase(levels.begin());
-        if (levels.empty()) return {};
-        const auto entrances = cells([&](const Cell &at) { return mark(at) == 0xC000 + levels[0]; });
-        const std::vector<Cell> route = way_to(here, entrances, [&](const Cell &at) {
-            const int word = mark(at);
-            if (kind(at) == E::MF_Teleporter) return std::vector<Cell>{{word >> 8, (word & 255) + 1}};
-            if (kind(at) == E::MF_MapElevatorLeft || kind(at) == E::MF_MapElevatorRight)
-                return std::vector<Cell>{{word >> 8, (word & 127) + 1}};
-            std::vector<Cell> next;
-            for (const Cell &to : {Cell{at.x + 1, at.y}, {at.x - 1, at.y}, {at.x, at.y + 1}, {at.x, at.y - 1}})
-                if (inside(to) && !wall(to) && !engine.TI_ForeTop(tile(to))) next.push_back(to);
-            return next;
-        });
-        if (route.empty()) return {};
-        if (route.size() == 1) return steps % 4 ? std::set<int>{} : std::set<int>{JUMP};
-        const int dx = route[1].x * 256 - zuvu.posX, dy = route[1].y * 256 - zuvu.posY;
-        const bool across = route[1].x != here.x;
-        constexpr int NEAR = 40;
-        if (across && std::abs(dy) > NEAR) return {dy > 0 ? DOWN : UP};  // first into the row, or the column
-        if (!across && std::abs(dx) > NEAR) return {dx > 0 ? RIGHT : LEFT};
-        return {across ? (dx > 0 ? RIGHT : LEFT) : (dy > 0 ? DOWN : UP)};
-    }
-
-    // ---- Levels
+    // ---- Where it goes
 
     // The next thing to do there.
     std::vector<Cell> way_in_level(const Cell &here) {
@@ -219,14 +171,11 @@ private:
         return keys;
     }
 
-    DosMachine &vm;
     GalZuvu5 &engine;
-    std::vector<int> levels;
     std::set<int> held;
     std::set<Cell> been;
     std::vector<Cell> way;  // the plan, from where it was made
     Cell planned_at;
-    double next = 0;
     int steps = 0, level = -1, came_here = 0;
 };
 

@@ -1,11 +1,11 @@
 #include "games/vedezu/data/exe_tables.h"
 
 #include <algorithm>
-#include <bitset>
 
 #include "base/digest.h"
 #include "base/log.h"
 #include "base/text.h"
+#include "games/table_search.h"
 #include "sim/lzexe.h"
 
 namespace vedezu {
@@ -25,7 +25,6 @@ std::vector<KnownExe> KNOWN_EXES = {{.sha256 = "050dadf0c1902fcf9c7288e2a704057b
                                                  {"ck_str_jumpCheatOn", 195951},
                                                  {"ck_str_jumpCheatOff", 195965}}}};
 
-static constexpr size_t DICTIONARY_BYTES = 1024;
 static constexpr int MAP_HEADER_BYTES = 38, MOST_TILES = 512;
 static constexpr int TILES8 = 108, TILES8M = 36;  // in all three games
 
@@ -73,28 +72,10 @@ void ExeTables::use_known(const KnownExe &build, ChunkArchive &graphics) {
         }
 }
 
-// Where the chunks begin: rising numbers from 0 to the archive's size. Chunks that don't exist have all bits set.
 bool ExeTables::find_offsets(ChunkArchive &archive, size_t entry_bytes) {
-    const uint32_t size = uint32_t(archive.file.size()), none = entry_bytes == 3 ? 0xFFFFFF : 0xFFFFFFFF;
-    const auto entry = [&](size_t at) {
-        return entry_bytes == 3 ? uint32_t(word_at(image, at) | image[at + 2] << 16) : long_at(image, at);
-    };
-    size_t first = 0, last = 0;  // of the longest such run
-    for (size_t end = 0; end + entry_bytes <= image.size(); ++end) {
-        if (entry(end) != size) continue;
-        size_t at = end;
-        for (uint32_t next = size; at >= entry_bytes && entry(at) != 0; at -= entry_bytes) {
-            const uint32_t before = entry(at - entry_bytes);
-            if (before != none && before > next) break;
-            if (before != none) next = before;
-        }
-        if (entry(at) == 0 && end - at > last - first) first = at, last = end;
-    }
-    if (first == last) return false;
-    archive.starts.clear();
-    for (size_t at = first; at <= last; at += entry_bytes)
-        archive.starts.push_back(entry(at) == none ? -1 : int32_t(entry(at)));
-    behind.push_back(last + entry_bytes);
+    size_t end = 0;
+    if (!find_chunk_starts(image, archive, entry_bytes, &end)) return false;
+    behind.push_back(end);
     return true;
 }
 
@@ -127,64 +108,13 @@ bool ExeTables::find_maphead(ByteView gamemaps) {
     return false;
 }
 
-// ---- Huffman codes
-
-// 255 nodes that form one tree: each byte, and each node but the root, has exactly one link that leads to it.
-static bool is_dictionary(ByteView bytes) {
-    constexpr size_t LINKS = 510;
-    std::bitset<LINKS> led_to;
-    for (size_t link = 0; link < LINKS; ++link) {
-        const uint16_t to = word_at(bytes, link * 2);
-        if (to >= LINKS || led_to[to]) return false;
-        led_to.set(to);
-    }
-    return std::ranges::none_of(huff_codes(huff_dict(bytes)), &std::vector<bool>::empty);  // no ring beside the tree
-}
-
-// Whether a chunk's packed bytes are exactly `length` ones: another code, or length, would use more or fewer of them.
-static bool holds(const ChunkArchive &archive, const HuffCodes &codes, int chunk, int skip, int64_t length) {
-    const int stored = archive.stored_length(chunk) - skip;
-    if (stored <= 0 || length <= 0 || length > int64_t(ChunkArchive::LARGEST)) return false;
-    if (size_t(length) > size_t(stored) * 8) return false;  // a byte takes a bit or more
-    const Bytes bytes = archive.expand(chunk, skip, size_t(length));
-    size_t bits = 0;
-    for (const uint8_t byte : bytes) bits += codes[byte].size();
-    const int used = int((bits + 7) / 8);
-    return !bytes.empty() && (used == stored || used + 1 == stored);
-}
-
-static int chunks_that_fit(const ChunkArchive &archive) {
-    constexpr int ENOUGH = 12;
-    const HuffCodes codes = huff_codes(archive.dict);
-    int tried = 0, fit = 0;
-    for (int chunk = 0; chunk < archive.count() && tried < ENOUGH; ++chunk) {
-        if (archive.stored_length(chunk) <= ChunkArchive::FIELD) continue;
-        ++tried;
-        fit += holds(archive, codes, chunk, ChunkArchive::FIELD, archive.own_length(chunk));
-    }
-    return fit * 2 > tried ? fit : 0;
-}
-
 bool ExeTables::find_dictionaries(ChunkArchive &graphics, ChunkArchive &sounds) {
     std::vector<HuffDict> found;
-    for (size_t at = 0; at + DICTIONARY_BYTES - 4 <= image.size(); ++at) {
-        if (word_at(image, at) >= 510 || word_at(image, at + 2) >= 510) continue;
-        const ByteView bytes = ByteView(image).subspan(at, std::min(DICTIONARY_BYTES, image.size() - at));
-        if (!is_dictionary(bytes)) continue;
-        found.push_back(huff_dict(bytes));
+    for (const size_t at : find_dictionary_places(image)) {
+        found.push_back(huff_dict(ByteView(image).subspan(at)));
         behind.push_back(at + DICTIONARY_BYTES);
     }
-    for (ChunkArchive *archive : {&graphics, &sounds}) {
-        HuffDict best = archive->dict;
-        int most = best == HuffDict{} ? 0 : chunks_that_fit(*archive);
-        for (const HuffDict &dict : found) {
-            archive->dict = dict;
-            if (const int fit = chunks_that_fit(*archive); fit > most) most = fit, best = dict;
-        }
-        archive->dict = best;
-        if (most == 0) return false;
-    }
-    return true;
+    return choose_dictionary(graphics, found) && choose_dictionary(sounds, found);
 }
 
 // ---- Kinds of graphics

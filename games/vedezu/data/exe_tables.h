@@ -8,7 +8,6 @@
 #include <utility>
 #include <vector>
 
-#include "games/vedezu/data/chunk_archive.h"
 #include "games/vedezu/data/gal_records.h"
 
 namespace vedezu {

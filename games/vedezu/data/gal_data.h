@@ -11,9 +11,9 @@
 #include <utility>
 #include <vector>
 
+#include "games/chunk_archive.h"
 #include "games/game_data.h"
 #include "games/release_files.h"
-#include "games/vedezu/data/chunk_archive.h"
 #include "games/vedezu/data/gal_records.h"
 #include "sim/var_file.h"
 
@@ -81,7 +81,6 @@ private:
     bool read_map_names(const std::string &archive_name);
     bool fail(const std::string &message);  // false
     bool is_sprite(int chunk) const { return chunk >= gfx.offSprites && chunk < gfx.offSprites + gfx.numSprites; }
-    ImageRecord picture(int chunk, int width, int height, bool masked) const;
 
     Bytes maps, backdrop;
     std::array<uint32_t, NUM_MAPS> map_headers{};  // where they are in `maps`; 0 or NO_MAP: there is none

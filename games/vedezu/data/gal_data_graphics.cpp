@@ -33,7 +33,7 @@ Bytes GalData::chunk(int chunk, ErrorText why) const {
         bytes = graphics.expand(chunk, 0, size_t(length), &reason);
     } else if (is_sprite(chunk) && !sprite_table.empty()) {  // as large as the table says, whatever it says itself
         const SpriteInfo &info = sprite_table[size_t(chunk - gfx.offSprites)];
-        bytes = graphics.expand(chunk, ChunkArchive::FIELD, size_t(info.width) * info.height * 5, &reason);
+        bytes = graphics.expand(chunk, ChunkArchive::FIELD, size_t(info.bytes()), &reason);
         bytes = stage.planar_masked(chunk, std::move(bytes), info.width, info.height);
     } else {
         bytes = graphics.expand(chunk, &reason);
@@ -45,28 +45,15 @@ Bytes GalData::chunk(int chunk, ErrorText why) const {
 bool GalData::read_sizes() {
     const Bytes tables[] = {chunk(gfx.hdrBitmaps, &error), chunk(gfx.hdrMasked, &error), chunk(gfx.hdrSprites, &error)};
     if (!error.empty()) return false;
-    const auto sizes = [](ByteView table, int count) {
-        std::vector<PictureSize> result;
-        ByteReader in(table);
-        for (int i = 0; i < count; ++i) {
-            PictureSize &size = result.emplace_back();
-            size.width = in.u16(), size.height = in.u16();
-        }
-        return result;
-    };
-    bitmap_table = sizes(tables[0], gfx.numBitmaps), masked_table = sizes(tables[1], gfx.numMasked);
-    std::vector<SpriteInfo> sprites;
-    ByteReader in(tables[2]);
+    bitmap_table = read_picture_sizes(tables[0], gfx.numBitmaps);
+    masked_table = read_picture_sizes(tables[1], gfx.numMasked);
+    std::vector<SpriteInfo> sprites = read_sprite_infos(tables[2], gfx.numSprites);
     for (int i = 0; i < gfx.numSprites; ++i) {
-        SpriteInfo &sprite = sprites.emplace_back();
-        sprite.width = in.u16(), sprite.height = in.u16();
-        for (int16_t *value : {&sprite.originX, &sprite.originY, &sprite.xl, &sprite.yl, &sprite.xh, &sprite.yh})
-            *value = in.i16();
-        sprite.shifts = in.u16();
+        const SpriteInfo &sprite = sprites[size_t(i)];
         if (graphics.start(gfx.offSprites + i) < 0) continue;  // nobody draws it
         if (sprite.shifts != 1 && sprite.shifts != 2 && sprite.shifts != 4)
             return fail(text_format("EGAGRAPH.%s: sprite %d has %d shifts", ext, i, sprite.shifts));
-        if (size_t(sprite.width) * sprite.height * 5 > ChunkArchive::LARGEST)
+        if (sprite.bytes() > int64_t(ChunkArchive::LARGEST))
             return fail(text_format("EGAGRAPH.%s: sprite %d is too large", ext, i));
     }
     sprite_table = std::move(sprites);
@@ -85,44 +72,32 @@ void GalData::filter_sprites() {
 
 // ---- Pictures as the views, the tiles on the main screen and the level maker draw them
 
-ImageRecord GalData::picture(int number, int width, int height, bool masked) const {
-    const Bytes planes = chunk(number);
-    const size_t stride = size_t(width) * size_t(height);
-    if (planes.empty() || planes.size() < stride * (masked ? 5 : 4)) return {};
-    if (masked) return AssetStage::decode_masked(planes, width, height);
-    ImageRecord image;
-    image.w = width * 8, image.h = height;
-    image.pixels = unplane(planes, stride, width, height);
-    image.cover.assign(image.pixels.size(), 1);
-    return image;
-}
-
 ImageRecord GalData::bitmap(int number) const {
     if (number < 0 || number >= int(bitmap_table.size())) return {};
     const PictureSize &size = bitmap_table[size_t(number)];
-    return picture(gfx.offBitmaps + number, size.width, size.height, false);
+    return picture_of_planes(chunk(gfx.offBitmaps + number), size.width, size.height, false);
 }
 
 ImageRecord GalData::masked_bitmap(int number) const {
     if (number < 0 || number >= int(masked_table.size())) return {};
     const PictureSize &size = masked_table[size_t(number)];
-    return picture(gfx.offMasked + number, size.width, size.height, true);
+    return picture_of_planes(chunk(gfx.offMasked + number), size.width, size.height, true);
 }
 
 ImageRecord GalData::tile16(int number) const {
     if (number < 0 || number >= gfx.numTiles16) return {};
-    return picture(gfx.offTiles16 + number, TILE_BYTES, TILE_ROWS, false);
+    return picture_of_planes(chunk(gfx.offTiles16 + number), TILE_BYTES, TILE_ROWS, false);
 }
 
 ImageRecord GalData::tile16m(int number) const {
     if (number <= 0 || number >= gfx.numTiles16m) return {};  // 0 stands for no tile
-    return picture(gfx.offTiles16m + number, TILE_BYTES, TILE_ROWS, true);
+    return picture_of_planes(chunk(gfx.offTiles16m + number), TILE_BYTES, TILE_ROWS, true);
 }
 
 ImageRecord GalData::sprite(int chunk) const {
     if (!is_sprite(chunk)) return {};
     const SpriteInfo &size = sprite_table[size_t(chunk - gfx.offSprites)];
-    ImageRecord image = picture(chunk, size.width, size.height, true);
+    ImageRecord image = picture_of_planes(this->chunk(chunk), size.width, size.height, true);
     const ImageRecord &extras = stage.extras(chunk);
     image.slots = extras.slots, image.image = extras.image;
     return image;

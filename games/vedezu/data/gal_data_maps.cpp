@@ -48,14 +48,10 @@ std::optional<MapRecord> GalData::load_map(int map, ErrorText why) const {
         const int stored = word_at(header, 12 + plane * 2);
         if (stored < 2 || uint64_t(at) + uint64_t(stored) > maps.size())
             return refuse(text_format(" plane %d (%d bytes at %d) lies past the end", plane, stored, at));
-        // Words that repeat earlier ones, and inside of that, behind a length that nobody needs, runs of equal words.
         std::string reason;
         const Bytes runs = backref_expand(ByteView(maps).subspan(at + 2), word_at(maps, at), &reason);
-        const size_t length = size_t(record.width) * size_t(record.height) * 2;
-        if (reason.empty() && runs.size() < 2) reason = "is empty";
-        const Bytes words = reason.empty() ? rlew_expand(ByteView(runs).subspan(2), length, MAP_TAG, &reason) : Bytes();
-        if (!reason.empty()) return refuse(text_format(" plane %d: %s", plane, reason));
-        record.plane[plane] = bytes_to_words(words);
+        if (!reason.empty() || !record.read_plane(plane, runs, MAP_TAG, &reason))
+            return refuse(text_format(" plane %d: %s", plane, reason));
     }
     return record;
 }

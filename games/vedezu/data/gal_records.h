@@ -1,11 +1,10 @@
-// What a release's own tables say of its pictures, sounds and levels.
+// What a release's own tables say of its pictures and sounds.
 #pragma once
 
 #include <array>
 #include <cstdint>
-#include <string>
 
-#include "games/packed_data.h"
+#include "games/chunk_archive.h"
 
 namespace vedezu {
 
@@ -27,26 +26,9 @@ struct GfxInfo {
     }
 };
 
-struct PictureSize {
-    uint16_t width = 0, height = 0;  // bytes of 8 pixels, rows
-};
-
-struct SpriteInfo {
-    uint16_t width = 0, height = 0;          // bytes of 8 pixels, rows
-    int16_t originX = 0, originY = 0;        // map units (1/16 pixel), here and below: where the picture begins
-    int16_t xl = 0, yl = 0, xh = 0, yh = 0;  // the hit box
-    uint16_t shifts = 1;                     // copies to be made for places between two bytes: 1, 2 or 4
-};
-
 struct AudioInfo {
     uint16_t numSongs = 0, numSounds = 0, numSndChunks = 0;
     uint16_t startPCSounds = 0, startAdlibSounds = 0, startDigiSounds = 0, startMusic = 0;  // chunks
-};
-
-struct MapRecord {
-    int width = 0, height = 0;  // tiles
-    std::string name;
-    std::array<Words, 3> plane;  // background, foreground, info; row by row
 };
 
 }  // namespace vedezu

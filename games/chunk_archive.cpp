@@ -1,0 +1,77 @@
+#include "games/chunk_archive.h"
+
+#include "base/text.h"
+
+int ChunkArchive::stored_length(int chunk) const {
+    const int from = start(chunk);
+    if (from < 0) return 0;
+    size_t next = size_t(chunk) + 1;
+    while (starts[next] < 0) ++next;  // the last one always has a place
+    return starts[next] - from;
+}
+
+int64_t ChunkArchive::own_length(int chunk) const {
+    const int from = start(chunk);
+    return from < 0 || size_t(from) + FIELD > file.size() ? -1 : int64_t(long_at(file, size_t(from)));
+}
+
+Bytes ChunkArchive::expand(int chunk, int skip, size_t length, ErrorText error) const {
+    const int from = start(chunk);
+    if (from < 0) return {};
+    if (length > LARGEST) {
+        fail(error, text_format("claims %d bytes; not a compatible version", length));
+        return {};
+    }
+    return huff_expand(file, size_t(from + skip), size_t(std::max(stored_length(chunk) - skip, 0)), length, dict,
+                       error);
+}
+
+Bytes ChunkArchive::expand(int chunk, ErrorText error) const {
+    if (start(chunk) < 0) return {};
+    const int64_t length = own_length(chunk);
+    if (length >= 0) return expand(chunk, FIELD, size_t(length), error);
+    fail(error, "its length lies past the end of the file");
+    return {};
+}
+
+std::vector<PictureSize> read_picture_sizes(ByteView table, int count) {
+    std::vector<PictureSize> sizes;
+    ByteReader in(table);
+    for (int i = 0; i < count; ++i) {
+        PictureSize &size = sizes.emplace_back();
+        size.width = in.u16(), size.height = in.u16();
+    }
+    return sizes;
+}
+
+std::vector<SpriteInfo> read_sprite_infos(ByteView table, int count) {
+    std::vector<SpriteInfo> sprites;
+    ByteReader in(table);
+    for (int i = 0; i < count; ++i) {
+        SpriteInfo &sprite = sprites.emplace_back();
+        sprite.width = in.u16(), sprite.height = in.u16();
+        for (int16_t *value : {&sprite.originX, &sprite.originY, &sprite.xl, &sprite.yl, &sprite.xh, &sprite.yh})
+            *value = in.i16();
+        sprite.shifts = in.u16();
+    }
+    return sprites;
+}
+
+ImageRecord picture_of_planes(ByteView planes, int width, int height, bool masked) {
+    const size_t stride = size_t(width) * size_t(height);
+    if (planes.empty() || planes.size() < stride * (masked ? 5 : 4)) return {};
+    if (masked) return AssetStage::decode_masked(planes, width, height);
+    ImageRecord image;
+    image.w = width * 8, image.h = height;
+    image.pixels = unplane(planes, stride, width, height);
+    image.cover.assign(image.pixels.size(), 1);
+    return image;
+}
+
+bool MapRecord::read_plane(size_t number, ByteView runs, uint16_t tag, ErrorText error) {
+    if (runs.size() < 2) return fail(error, "is empty");
+    std::string reason;
+    const size_t length = size_t(width) * size_t(height) * 2;
+    plane[number] = bytes_to_words(rlew_expand(runs.subspan(2), length, tag, &reason));
+    return reason.empty() || fail(error, reason);
+}

@@ -4,6 +4,7 @@
 #include "games/doruvidez/doru_zuvu1.h"
 #include "games/doruvidez/doru_zuvu2.h"
 #include "games/doruvidez/doru_zuvu3.h"
+#include "games/dreams/data/dreams_data.h"
 #include "games/vedezu/zuvu4/gal_zuvu4.h"
 #include "games/vedezu/zuvu5/gal_zuvu5.h"
 #include "games/vedezu/zuvu6/gal_zuvu6.h"
@@ -33,12 +34,23 @@ bool load_doru(GameData &data, const FoundGame &found, ErrorText error) {
     return !known || release.check_files(*known, error);
 }
 
+template <class Data>
+bool use_makers_maps(Data &release, const FoundGame &found, ErrorText error) {
+    if (found.maker_maphead.empty() || release.use_maps(found.maker_maphead, found.maker_gamemaps)) return true;
+    return fail(error, release.error);
+}
+
 bool load_vedezu(GameData &data, const FoundGame &found, ErrorText error) {
     auto &release = static_cast<vedezu::GalData &>(data);
     const std::string vars = join_path(program_data(), data.needs.episode_data);
     if (!release.load_game(ReleaseFiles(found), data.needs.extension, vars)) return fail(error, release.error);
-    if (found.maker_maphead.empty() || release.use_maps(found.maker_maphead, found.maker_gamemaps)) return true;
-    return fail(error, release.error);
+    return use_makers_maps(release, found, error);
+}
+
+bool load_dreams(GameData &data, const FoundGame &found, ErrorText error) {
+    auto &release = static_cast<dreams::DreamsData &>(data);
+    if (!release.load_game(ReleaseFiles(found))) return fail(error, release.error);
+    return use_makers_maps(release, found, error);
 }
 
 std::unique_ptr<GameEngine> make_doru(const GameDataPtr &data) {
@@ -66,6 +78,7 @@ std::unique_ptr<GameEngine> make_vedezu(const GameDataPtr &data) {
 const FamilyClasses FAMILIES[] = {
     {GameFamily::DORUVIDEZ, make_data<doru::DoruData>, load_doru, make_doru},
     {GameFamily::VEDEZU, make_data<vedezu::GalData>, load_vedezu, make_vedezu},
+    {GameFamily::DREAMS, make_data<dreams::DreamsData>, load_dreams, nullptr},
 };
 
 const FamilyClasses *classes_of(GameFamily family) {

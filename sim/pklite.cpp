@@ -9,6 +9,7 @@
 namespace {
 
 constexpr int ESCAPE = 25;
+constexpr size_t PC_MEMORY = 0xA0000;
 
 // Code words, bits in the order in which they come. Each table is complete: every sequence of bits leads somewhere.
 constexpr std::string_view LENGTH_CODES[] = {  // for the lengths 2 to 24, then the escape
@@ -105,8 +106,8 @@ Bytes PkLite::unpack(ByteView exe, size_t expected_size, std::string *error) {
     }
     Bytes image;
     PackedStream in(exe, DATA_OFFSET);
-    why = expand(in, image, expected_size);
-    if (why.empty() && image.size() != expected_size)
+    why = expand(in, image, expected_size == ANY_SIZE ? PC_MEMORY : expected_size);
+    if (why.empty() && expected_size != ANY_SIZE && image.size() != expected_size)
         why = text_format("PKLITE output is %d bytes, expected %d", image.size(), expected_size);
     if (!why.empty()) return {};
     return image;

@@ -1,4 +1,4 @@
-// Programs packed with PKLITE; the length of the unpacked image is known from the release.
+// Programs packed with PKLITE.
 #pragma once
 
 #include <string>
@@ -7,6 +7,7 @@
 
 struct PkLite {
     static constexpr size_t DATA_OFFSET = 800;
+    static constexpr size_t ANY_SIZE = 0;  // whatever a PC's memory can hold
     // Exactly `expected_size` bytes. Empty when it fails, with the reason in `error`.
     static Bytes unpack(ByteView exe, size_t expected_size, std::string *error = nullptr);
 };

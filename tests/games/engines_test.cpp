@@ -6,6 +6,7 @@
 
 #include "games/doruvidez/doru_data.h"
 #include "sim/dos_machine.h"
+#include "tests/releases/dreams.h"
 #include "tests/releases/releases.h"
 
 TEST(Engines, ReadEveryFileOfTheTableAndNoOther) {
@@ -47,12 +48,17 @@ TEST(Engines, ReadEveryFileOfTheTableAndNoOther) {
     KnownReleases::use(nullptr);
 }
 
-TEST(Engines, AFamilyThatIsNotBuiltGivesNoReason) {
+TEST(Engines, AGameWithoutItsEngineIsReadButNotPlayed) {
     FoundGame copy;
     copy.id = "vadadir";
     std::string error;
     EXPECT_EQ(load_game_data(copy, &error), nullptr);
-    EXPECT_EQ(error, "");
+    EXPECT_THAT(error, testing::StartsWith("VADADIR.EXE: cannot open ("));
+    copy.maker_files = made_up_dreams(true).files;
+    const GameDataPtr data = load_game_data(copy, &error);
+    ASSERT_TRUE(data) << error;
+    EXPECT_EQ(data->title_picture().w, 320);
+    EXPECT_TRUE(use_of(copy).readable);
     EXPECT_FALSE(use_of(copy).playable);
     EXPECT_EQ(use_of(copy).why_not, "Tovaglider can't play this game yet.");
     copy.id = "zuvu1";

@@ -6,6 +6,7 @@
 
 #include "base/digest.h"
 #include "games/lzh.h"
+#include "tests/releases/packers.h"
 
 namespace {
 
@@ -120,17 +121,7 @@ TEST(PackedData, ReadsLzh) {
         x = (x * 1103515245 + 12345) & 0x7FFFFFFF;
         bytes.push_back(uint8_t(i / 500 % 3 ? (x >> 16) % uint32_t(7 + i / 9000) : 65 + i % 5));
     }
-    LzhTree tree;
-    std::vector<bool> bits;
-    for (const uint8_t byte : bytes) {
-        std::vector<bool> code;
-        for (int node = tree.parent[LzhTree::NODES + byte]; node != LzhTree::ROOT; node = tree.parent[node])
-            code.push_back(node & 1);
-        bits.insert(bits.end(), code.rbegin(), code.rend());
-        tree.count(byte);
-    }
-    Bytes plain((bits.size() + 7) / 8);
-    for (size_t i = 0; i < bits.size(); ++i) plain[i / 8] |= uint8_t(bits[i] << (7 - i % 8));
+    const Bytes plain = pack_lzh(bytes);
     EXPECT_EQ(crc32_of(plain), 0x9ff089f8u);
     EXPECT_EQ(lzh_expand(plain, bytes.size()), bytes);
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "games/lzh.h"
 #include "games/packed_data.h"
 
 Bytes pack_rlew(ByteView data) {
@@ -79,4 +80,19 @@ Bytes pack_lzw(ByteView data) {
     emit(END);
     if (bits) out.u8(uint8_t(waiting << (8 - bits)));
     return out.data;
+}
+
+Bytes pack_lzh(ByteView data) {
+    LzhTree tree;
+    std::vector<bool> bits;
+    for (const uint8_t byte : data) {
+        std::vector<bool> code;
+        for (int node = tree.parent[LzhTree::NODES + byte]; node != LzhTree::ROOT; node = tree.parent[node])
+            code.push_back(node & 1);
+        bits.insert(bits.end(), code.rbegin(), code.rend());
+        tree.count(byte);
+    }
+    Bytes packed((bits.size() + 7) / 8);
+    for (size_t i = 0; i < bits.size(); ++i) packed[i / 8] |= uint8_t(bits[i] << (7 - i % 8));
+    return packed;
 }

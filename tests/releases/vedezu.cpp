@@ -2,13 +2,13 @@
 // names their numbers beside them.
 #include <algorithm>
 #include <array>
-#include <queue>
 
 #include "base/folders.h"
 #include "base/text.h"
 #include "games/packed_data.h"
 #include "games/vedezu/data/gal_data.h"
 #include "tests/releases/build.h"
+#include "tests/releases/chunk_packer.h"
 #include "tests/releases/lzexe_packer.h"
 #include "tests/releases/songs.h"
 #include "tests/releases/vedezu_names.h"
@@ -26,56 +26,6 @@ const Episode EPISODES[3] = {{"Zizevidur Azer 4: The Silent Seers", "ZUVU4E.EXE"
                              {"Zizevidur Azer 6: Who Took the Sitter?", "ZUVU6C.EXE"}};
 
 constexpr int FONTS = 3, TILES8 = 108, TILES8M = 36, MOST_LEVELS = 25;
-
-// A chunk before it is packed. Most have their length before them.
-struct Chunk {
-    Bytes bytes;
-    bool there = false, has_length = true;
-
-    Chunk() = default;
-    explicit Chunk(Bytes data, bool length = true) : bytes(std::move(data)), there(true), has_length(length) {}
-};
-
-// The shortest code for these chunks: the two rarest bytes or groups become one group, until there is one left.
-HuffDict best_code(const std::vector<Chunk> &chunks) {
-    std::array<uint64_t, 256> count;
-    count.fill(1);
-    for (const Chunk &chunk : chunks)
-        for (const uint8_t byte : chunk.bytes) ++count[byte];
-    using Group = std::pair<uint64_t, uint16_t>;  // how often, and its link
-    std::priority_queue<Group, std::vector<Group>, std::greater<>> groups;
-    for (size_t byte = 0; byte < count.size(); ++byte) groups.emplace(count[byte], uint16_t(byte));
-    HuffDict dict{};
-    for (uint16_t node = 0; node < 255; ++node) {
-        uint64_t sum = 0;
-        for (const size_t bit : {0, 1}) {
-            dict[node * 2u + bit] = groups.top().second;
-            sum += groups.top().first;
-            groups.pop();
-        }
-        groups.emplace(sum, uint16_t(256 + node));
-    }
-    return dict;
-}
-
-struct Archive {
-    ByteWriter file;
-    std::vector<uint32_t> starts;
-    HuffDict dict;
-
-    static constexpr uint32_t NONE = 0xFFFFFFFF;
-
-    explicit Archive(const std::vector<Chunk> &chunks) : dict(best_code(chunks)) {
-        const HuffCodes codes = huff_codes(dict);
-        for (const Chunk &chunk : chunks) {
-            starts.push_back(chunk.there ? uint32_t(file.data.size()) : NONE);
-            if (chunk.bytes.empty()) continue;
-            if (chunk.has_length) file.u32(uint32_t(chunk.bytes.size()));
-            file.bytes(huff_compress(chunk.bytes, codes));
-        }
-        starts.push_back(uint32_t(file.data.size()));
-    }
-};
 
 // The mask, if there is one, then the four planes of a drawing. A set bit of the mask lets the ground through.
 Bytes planes_of(const Drawing &drawing, bool masked) {
@@ -182,7 +132,7 @@ private:
         add_demos();
         gfx.numBinaries = uint16_t(chunks.size() - gfx.offBinaries);
 
-        Archive archive(chunks);
+        PackedArchive archive(chunks);
         file("EGAGRAPH") = archive.file.data;
         for (const uint32_t start : archive.starts) egahead.u16(uint16_t(start)), egahead.u8(uint8_t(start >> 16));
         egadict = words_to_bytes(archive.dict);
@@ -423,7 +373,7 @@ private:
         for (size_t i = 0; i < sounds.size(); ++i) all.push_back(Chunk(Bytes()));
         songs = make_songs(source.need("songs.txt") + "\n" + source.text("more_songs.txt").value_or(""), parts.errors);
         for (const Song &song : songs) all.push_back(Chunk(song.chunk));
-        Archive archive(all);
+        PackedArchive archive(all);
         file("AUDIO") = archive.file.data;
         for (const uint32_t start : archive.starts) audiohed.u32(start);
         audiodct = words_to_bytes(archive.dict);

@@ -164,6 +164,7 @@ TEST(PkLite, ReadsEveryKindOfCode) {
     for (int i = 0; i < 24; ++i) image.push_back(image[image.size() - 276]);
     std::string error;
     EXPECT_EQ(PkLite::unpack(pklite_program(data), image.size(), &error), image) << error;
+    EXPECT_EQ(PkLite::unpack(pklite_program(data), PkLite::ANY_SIZE), image);
 }
 
 TEST(PkLite, SaysWhyItFails) {

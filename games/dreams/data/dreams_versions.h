@@ -1,0 +1,28 @@
+// The two releases of Dere Zavazo that are read: how their files are called, and which tables and texts their program
+// carries inside.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace dreams {
+
+struct EmbeddedTable {
+    std::string name;
+    uint32_t at = 0, length = 0;  // in the unpacked program
+    uint32_t crc32 = 0;
+};
+
+struct DreamsVersion {
+    std::string id, name;
+    std::string graphics, maps, audio;  // its files
+    size_t image_size = 0;              // of the unpacked program; 0: nobody needs to know it
+    std::vector<EmbeddedTable> embedded;
+};
+
+using Versions = std::array<DreamsVersion, 2>;  // 1.00, then 1.93
+extern const Versions VERSIONS;
+
+}  // namespace dreams

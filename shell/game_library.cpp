@@ -85,7 +85,8 @@ void GameLibrary::take(const std::vector<FoundGame> &results) {
         put_in_order(game.copies);
         judge(name.id);
         count += game.good();
-        if (make_art && game.state == GameState::READY && !has_art.contains(name.id)) art_queue.push_back(name.id);
+        const bool wants_art = game.state == GameState::READY && !has_art.contains(name.id);
+        if (make_art && (wants_art || game.state == GameState::WAITING)) art_queue.push_back(name.id);
     }
     summary_ = count ? text_format("%d of %d games found.", count, int(KNOWN_GAMES.size()))
                      : "No games found yet. Each tile says what Tovaglider looks for.";

@@ -16,12 +16,18 @@ std::string TitleArt::cache_path(const FoundGame &game) {
 
 std::optional<Picture> TitleArt::make(const FoundGame &game, std::string *why_not) {
     const std::string kept = cache_path(game);
-    if (auto picture = load_png(kept)) return picture;
-    const GameDataPtr data = load_game_data(game);
+    const bool playable = use_of(game).playable;  // else the copy is read all the same, to say whether it can be
+    if (auto picture = load_png(kept); picture && playable) return picture;
+    std::string error;
+    const GameDataPtr data = load_game_data(game, &error);
+    if (why_not) {
+        *why_not = data ? data->why_not_played() : "";
+        if (!playable && why_not->empty())
+            *why_not = data ? "Can be read, but can't be played yet" : "Can't be read: " + error;
+    }
     if (!data) return std::nullopt;
-    if (why_not) *why_not = data->why_not_played();
     auto picture = picture_of(data->title_picture());
-    if (!picture && use_of(game).playable && data->why_not_played().empty()) picture = play_to_title(data);
+    if (!picture && playable && data->why_not_played().empty()) picture = play_to_title(data);
     if (picture) save_png(kept, *picture, false);
     return picture;
 }

@@ -1,12 +1,14 @@
 // Title pictures: made by playing a release unseen, kept in the user folder, and drawn sharp in any size.
 #include "shell/title_art.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "base/files.h"
 #include "base/folders.h"
 #include "shell/game_finder.h"
 #include "shell/title_picture.h"
+#include "tests/releases/dreams.h"
 #include "tests/releases/releases.h"
 
 namespace {
@@ -85,6 +87,22 @@ TEST_F(TitleArtTest, LaterGamesGiveTheirsAtOnceOrSayWhatIsMissing) {
     EXPECT_TRUE(use_of(later).readable);
     EXPECT_FALSE(use_of(later).playable);
     EXPECT_EQ(use_of(later).why_not, why_not);
+}
+
+// What can't be played yet is read all the same, each time: its tile says whether it can be.
+TEST_F(TitleArtTest, AGameWithoutItsEngineIsRead) {
+    FoundGame dreams;
+    dreams.id = "vadadir", dreams.version = "v1.93 EGA", dreams.folder = join_path(disk.path, "dreams");
+    for (const auto &[name, bytes] : made_up_dreams(true).files) write_file(join_path(dreams.folder, name), bytes);
+    for (int time = 0; time < 2; ++time) {
+        std::string why_not;
+        EXPECT_TRUE(artist.make(dreams, &why_not));
+        EXPECT_EQ(why_not, "Can be read, but can't be played yet");
+    }
+    remove_file(join_path(dreams.folder, "VADADIR.MAP"));
+    std::string why_not;
+    EXPECT_FALSE(artist.make(dreams, &why_not));
+    EXPECT_THAT(why_not, testing::StartsWith("Can't be read: VADADIR.MAP: cannot open ("));
 }
 
 TEST(TitlePicture, KeepsEveryDotInAnySize) {

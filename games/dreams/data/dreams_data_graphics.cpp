@@ -74,7 +74,7 @@ ImageRecord DreamsData::picture(int number, const char *kind, int index, int wid
     ImageRecord image = picture_of_planes(planes, width, height, masked);
     if (reason.empty() && image.empty() && !planes.empty())
         reason = text_format("%s: %s %d is %d bytes, needs %d", version.graphics, kind, index, planes.size(),
-                             width * height * (masked ? 5 : 4));
+                             int64_t(width) * height * (masked ? 5 : 4));
     if (!reason.empty()) ::fail(why, reason);
     return image;
 }

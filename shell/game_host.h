@@ -15,6 +15,7 @@
 
 #include "base/folders.h"
 #include "base/settings.h"
+#include "games/game_engine.h"
 #include "games/release_files.h"
 #include "platform/ui/control.h"
 #include "render/frame_view.h"
@@ -50,7 +51,7 @@ public:
     enum Pause { FOCUS = 1, PAD = 2, CALLER = 4 };
     void set_paused(Pause why, bool on);
     bool paused() const { return pauses != 0; }
-    void send_key(int scancode, bool down);      // 1 is Escape
+    void send_key(int scancode, bool down, KeySource from = KeySource::KEYBOARD);  // 1 is Escape
     void show_message(const std::string &text);  // near the bottom, for three seconds or as long as it takes to read
     void apply_setting(const std::string &name);
     bool input(const Event &event) override;

@@ -89,8 +89,8 @@ void GameHost::set_paused(Pause why, bool on) {
     run->audio.set_paused(paused());
 }
 
-void GameHost::send_key(int scancode, bool down) {
-    if (run && !(down && (end_pad_pause() || paused()))) run->input.put(scancode, down);
+void GameHost::send_key(int scancode, bool down, KeySource from) {
+    if (run && !(down && (end_pad_pause() || paused()))) run->input.put(scancode, down, from);
 }
 
 void GameHost::reset_pad_buttons() {

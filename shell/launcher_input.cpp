@@ -52,8 +52,8 @@ bool Launcher::may_close() {
 std::string Launcher::back() {
     std::string did;
     if (host()) {
-        host()->send_key(Scancodes::KEY_ESC, true);
-        escape_until = clock_usec() + 100000;  // games look at their keys now and then only
+        host()->send_key(Scancodes::KEY_ESC, true, KeySource::TOUCH);  // in a menu it leads back into the game
+        escape_until = clock_usec() + 100000;                          // games look at their keys now and then only
         animate(true);
         did = "Escape to the game";
     } else if (close_page()) {

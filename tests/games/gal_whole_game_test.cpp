@@ -72,7 +72,8 @@ TYPED_TEST(GalWholeGame, TheSameKeysGiveTheSameGame) {
     EXPECT_TRUE(first == play_two_levels<TypeParam>());
 }
 
-TYPED_TEST(GalWholeGame, TheEndingLeadsToTheHighScores) {
+// E, N and D together.
+TYPED_TEST(GalWholeGame, TheShortWayToTheEndLeadsToTheHighScores) {
     GalGameOnPc<TypeParam> game;
     TypeParam &engine = game.engine;
     for (const int key : {K::KEY_E, K::KEY_N, K::KEY_D}) game.vm.add_key(15, key, 1);

@@ -16,7 +16,6 @@ struct GalConstants : Scancodes {
     static constexpr int RF_UnitToPixel(int unit) { return unit >> 4; }
     static constexpr int RF_PixelToUnit(int pixel) { return pixel * 16; }
     static constexpr int RF_PixelToTile(int pixel) { return pixel >> 4; }
-    static constexpr int RF_TileToPixel(int tile) { return tile * 16; }
 
     // The picture that shows, and the screen surface that holds it: one tile more each way, for scrolling.
     static constexpr int VL_EGAVGA_GFX_WIDTH = 320, VL_EGAVGA_GFX_HEIGHT = 200;

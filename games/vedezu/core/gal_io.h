@@ -45,7 +45,6 @@ struct IN_Controls {
         CTL_LEFT,
         CONTROLS
     };
-    static constexpr int in_key_button_controls = 3, in_key_direction_controls = 8;
     std::array<uint8_t, CONTROLS> in_kbdControls{};
     int in_controlType = GalConstants::IN_ctrl_Keyboard1;  // only kept: the PC has neither joystick nor mouse
     std::array<int16_t, 4> in_gamepadButtons{};            // only kept for the configuration file

@@ -278,7 +278,6 @@ public:
     void VH_DrawSprite(int x, int y, int chunk);
     void VH_DrawShiftedSprite(int x, int y, int chunk, int shift);
     void VH_DrawShiftedSpriteMask(int x, int y, int chunk, int shift, int colour);
-    void VH_DrawPropChar(int x, int y, int font, int character, int colour);
     void VH_DrawPropString(std::string_view text, int x, int y, int font, int colour);
     void VH_UpdateScreen() { VL_ShowRows(0, VL_EGAVGA_GFX_HEIGHT); }
 
@@ -287,7 +286,6 @@ public:
     void VHB_DrawTile8(int x, int y, int tile);
     void VHB_DrawTile8M(int x, int y, int tile);
     void VHB_DrawBitmap(int x, int y, int chunk);
-    void VHB_DrawMaskedBitmap(int x, int y, int chunk);
     void VHB_DrawSprite(int x, int y, int chunk);
     void VHB_HLine(int x1, int x2, int y, int colour);
     void VHB_VLine(int y1, int y2, int x, int colour);

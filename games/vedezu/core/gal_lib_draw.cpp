@@ -104,13 +104,6 @@ GalLib::Size GalLib::VH_MeasurePropString(std::string_view text, int font) {
 }
 
 // Letters change the colours under them: written twice they are gone, and white ones are black on white.
-void GalLib::VH_DrawPropChar(int x, int y, int font, int character, int colour) {
-    const ChunkPtr chunk = CA_GetGrChunk(FIRST_FONT + font);
-    const Font letters(chunk->data);
-    const char letter = char(character);
-    VL_1bppXorWithScreen(letters.rows(letter), x, y, letters.width(letter), letters.height(), colour);
-}
-
 void GalLib::VH_DrawPropString(std::string_view text, int x, int y, int font, int colour) {
     const ChunkPtr chunk = CA_GetGrChunk(FIRST_FONT + font);
     const Font letters(chunk->data);

@@ -35,12 +35,6 @@ void GalLib::VHB_DrawBitmap(int x, int y, int chunk) {
     if (VH_MarkUpdateBlock(x, y, x + size.width * 8, y + size.height)) VH_DrawBitmap(x, y, chunk);
 }
 
-void GalLib::VHB_DrawMaskedBitmap(int x, int y, int chunk) {
-    x = (x + (vl_scrollXpixels & 8)) & ~7, y += vl_scrollYpixels;
-    const PictureSize &size = VH_GetMaskedBitmapTableEntry(chunk - ca_gfxInfoE.offMasked);
-    if (VH_MarkUpdateBlock(x, y, x + size.width * 8, y + size.height)) VH_DrawMaskedBitmap(x, y, chunk);
-}
-
 void GalLib::VHB_DrawSprite(int x, int y, int chunk) {
     x += vl_scrollXpixels & 8, y += vl_scrollYpixels;
     const SpriteInfo &info = VH_GetSpriteTableEntry(chunk - ca_gfxInfoE.offSprites);

@@ -79,7 +79,6 @@ public:
         const int *value = ints.find(name);
         return value ? *value : or_else;
     }
-    bool has_text(Name name) const { return texts.find(name); }
     std::string_view text(Name name, std::string_view or_else = "") const;
     std::span<const int32_t> int_list(Name name) const;  // empty when there is none, here and below
     std::span<const std::string> text_list(Name name) const;

@@ -46,8 +46,7 @@ public:
     GfxInfo gfx;
     std::vector<PictureSize> bitmap_table, masked_table;
     std::vector<SpriteInfo> sprite_table;
-    ImageRecord bitmap(int number) const;  // counted from the first of its kind, as the next two; empty: there is none
-    ImageRecord masked_bitmap(int number) const;
+    ImageRecord bitmap(int number) const;  // counted from the first of its kind, as tiles are; empty: there is none
     ImageRecord tile16(int number) const;
     ImageRecord tile16m(int number) const;
     ImageRecord sprite(int chunk) const;

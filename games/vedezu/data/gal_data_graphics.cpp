@@ -78,12 +78,6 @@ ImageRecord GalData::bitmap(int number) const {
     return picture_of_planes(chunk(gfx.offBitmaps + number), size.width, size.height, false);
 }
 
-ImageRecord GalData::masked_bitmap(int number) const {
-    if (number < 0 || number >= int(masked_table.size())) return {};
-    const PictureSize &size = masked_table[size_t(number)];
-    return picture_of_planes(chunk(gfx.offMasked + number), size.width, size.height, true);
-}
-
 ImageRecord GalData::tile16(int number) const {
     if (number < 0 || number >= gfx.numTiles16) return {};
     return picture_of_planes(chunk(gfx.offTiles16 + number), TILE_BYTES, TILE_ROWS, false);

@@ -84,4 +84,12 @@ void GalEpisode::begin_talk(std::initializer_list<Name> pictures) {
     CA_CacheMarks("");
 }
 
+void GalEpisode::zuvu_thinks(std::string_view text, int down) {
+    constexpr int THINK = 30;
+    talk("PIC_ZUVUTALK1", FaceSide::RIGHT, down, text);
+    talk_wait(THINK);
+    talk_face("PIC_ZUVUTALK2");
+    talk_wait(THINK);
+}
+
 }  // namespace vedezu

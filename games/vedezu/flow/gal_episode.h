@@ -23,19 +23,23 @@ public:
     void spawn_shared(int mark, int tileX, int tileY);  // Zuvu, scroll blocks, platforms, items
     void _spawn_platform(int mark, int tileX, int tileY);
 
-    // A creature has three marks in a row: it is there on every difficulty, from Normal on, or only on Hard.
+    // A creature has a mark for every difficulty, one for Normal and Hard, and one for Hard alone: three in a row, or any.
     template <class Episode>
     struct Creature {
-        int first_mark;
-        void (Episode::*spawn)(int tileX, int tileY);
+        using Spawn = void (Episode::*)(int tileX, int tileY);
+        constexpr Creature(int first_mark, Spawn spawn, Name lump)
+            : Creature(first_mark, first_mark + 1, first_mark + 2, spawn, lump) {}
+        constexpr Creature(int always, int normal, int hard, Spawn spawn, Name lump)
+            : always(always), normal(normal), hard(hard), spawn(spawn), lump(lump) {}
+        int always, normal, hard;
+        Spawn spawn;
         Name lump;
     };
     template <class Episode, size_t COUNT>  // whether the mark is one of theirs
     bool spawn_creature(const Creature<Episode> (&creatures)[COUNT], int mark, int tileX, int tileY) {
         for (const Creature<Episode> &creature : creatures) {
-            const int first = creature.first_mark;
-            if (mark < first || mark > first + 2) continue;
-            if (spawns(mark, first + 1, first + 2)) {
+            if (mark != creature.always && mark != creature.normal && mark != creature.hard) continue;
+            if (spawns(mark, creature.normal, creature.hard)) {
                 (static_cast<Episode *>(this)->*creature.spawn)(tileX, tileY);
                 CA_MARKLUMP(creature.lump);
             }
@@ -50,6 +54,7 @@ public:
 
     // Before a talk (gal_game_talk.cpp). CA_DownLevel after it brings the level's pictures back.
     void begin_talk(std::initializer_list<Name> pictures);
+    void zuvu_thinks(std::string_view text, int down = 12);  // he says it with one face, and then makes another
 };
 
 }  // namespace vedezu

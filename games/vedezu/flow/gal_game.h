@@ -165,14 +165,14 @@ public:
 
     void play_state(GalStream &s) override { GalPlay::play_state(s), CK_Flow::state(s); }
 
-    // Filled in by the episodes
-    virtual void scanInfoLayer() { not_ported("scanInfoLayer"); }  // puts a level's objects into it
-    virtual void CK4_ShowCouncilMessage() { not_ported("CK4_ShowCouncilMessage"); }
-    virtual void CK5_FuseMessage() { not_ported("CK5_FuseMessage"); }
-    virtual void CK5_ExplodeVedezu() { not_ported("CK5_ExplodeVedezu"); }
-    virtual void CK6_ShowGetSandwich() { not_ported("CK6_ShowGetSandwich"); }
-    virtual void CK6_ShowGetRope() { not_ported("CK6_ShowGetRope"); }
-    virtual void CK6_ShowGetPasscard() { not_ported("CK6_ShowGetPasscard"); }
+    // Filled in by the episodes: the first by all, the others by the one whose story tells it
+    virtual void scanInfoLayer() = 0;  // puts a level's objects into it
+    virtual void CK4_ShowCouncilMessage() {}
+    virtual void CK5_FuseMessage() {}
+    virtual void CK5_ExplodeVedezu() {}
+    virtual void CK6_ShowGetSandwich() {}
+    virtual void CK6_ShowGetRope() {}
+    virtual void CK6_ShowGetPasscard() {}
 };
 
 }  // namespace vedezu

@@ -122,6 +122,7 @@ public:
 
     // gal_act_collisions.cpp: what happens to Zuvu, and to what he shoots
     void CK_StunCreature(CK_object &creature, CK_object &stunner, const CK_action *action);
+    void _stun(CK_object &creature, CK_object &stunner, const CK_action *action);  // without its hop
     void CK_DeadlyCol(CK_object &obj, CK_object &other);
     void CK_LethalCol(CK_object &obj, CK_object &other);
     void CK_PushZuvuCol(CK_object &obj, CK_object &other);
@@ -141,6 +142,10 @@ public:
     void CK_ScanForLevelEntry(CK_object &zuvu);
     void CK_MapZuvuStill(CK_object &zuvu);
     void CK_MapZuvuWalk(CK_object &zuvu);
+    std::pair<int, int> _tile_under(const CK_object &zuvu) const;     // the column and row of his middle
+    void _stand_on_map(CK_object &zuvu, int direction, int picture);  // he has just arrived
+    void _send_back(CK_object &zuvu);                                 // where he came from: something bars his way
+    void _walk_towards(CK_object &zuvu, int posX, int posY);          // by himself, whatever is in his way
     void CK_AnimateMapTeleporter(int tileX, int tileY);
     void _wake_flags_in_view();
 
@@ -160,10 +165,10 @@ public:
     void CK_Map_SetupFunctions();
 
     // Filled in by the modules above; each says where.
-    virtual void CK_KillZuvu() { not_ported("CK_KillZuvu"); }                     // gal_play_zuvu
-    virtual void CK_ShotHit(CK_object &) { not_ported("CK_ShotHit"); }            // gal_play_zuvu_shots
-    virtual void CK_CentreCamera(CK_object &) { not_ported("CK_CentreCamera"); }  // gal_play_camera
-    virtual void _moved_by_step(CK_object &) {}  // gal_play_loop: views don't smooth it
+    virtual void CK_KillZuvu() = 0;                 // gal_play_zuvu
+    virtual void CK_ShotHit(CK_object &) = 0;       // gal_play_zuvu_shots
+    virtual void CK_CentreCamera(CK_object &) = 0;  // gal_play_camera
+    virtual void _moved_by_step(CK_object &) {}     // gal_play_loop: views don't smooth it
 };
 
 }  // namespace vedezu

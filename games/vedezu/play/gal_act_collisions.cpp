@@ -7,13 +7,17 @@ namespace vedezu {
 
 // A stunned creature's user1: tics since its stars moved; user2: their picture, 0 to 2; user3: their sprite; user4: what
 // it was.
-void GalAct::CK_StunCreature(CK_object &creature, CK_object &stunner, const CK_action *action) {
+void GalAct::_stun(CK_object &creature, CK_object &stunner, const CK_action *action) {
     CK_ShotHit(stunner);
     CK_RemoveOtherSprites(creature);
     creature.user1 = creature.user2 = creature.user3 = 0;
     creature.user4 = creature.type;
     CK_SetAction2(creature, action);
     creature.type = int16_t(CT_CLASS(Kind::StunnedCreature));
+}
+
+void GalAct::CK_StunCreature(CK_object &creature, CK_object &stunner, const CK_action *action) {
+    _stun(creature, stunner, action);
     creature.velY = int16_t(std::max(creature.velY - 24, -48));
 }
 

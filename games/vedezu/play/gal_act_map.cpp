@@ -37,12 +37,35 @@ void GalAct::CK_SpawnMapZuvu(int tileX, int tileY) {
         zuvu.posX = u16(RF_TileToUnit(tileX));
         zuvu.posY = u16(RF_TileToUnit(tileY));
     }
+    _stand_on_map(zuvu, IN_dir_West, CK_CHUNKNUM("SPR_MAPZUVU_STAND_W"));
+    CK_SetAction(zuvu, CK_ACTION("CK_ACT_MapZuvuStart"));
+}
+
+void GalAct::_stand_on_map(CK_object &zuvu, int direction, int picture) {
     zuvu.zLayer = 1;
-    zuvu.user1 = IN_dir_West;
+    zuvu.user1 = int16_t(direction);
     zuvu.user2 = 3;
     zuvu.user3 = 0;
-    zuvu.gfxChunk = u16(CK_CHUNKNUM("SPR_MAPZUVU_STAND_W"));
-    CK_SetAction(zuvu, CK_ACTION("CK_ACT_MapZuvuStart"));
+    zuvu.xDirection = zuvu.yDirection = IN_motion_None;
+    zuvu.gfxChunk = u16(picture);
+}
+
+std::pair<int, int> GalAct::_tile_under(const CK_object &zuvu) const {
+    const CK_objPhysData &box = zuvu.clipRects;
+    return {box.tileXmid, RF_UnitToTile(box.unitY1 + (box.unitY2 - box.unitY1) / 2)};
+}
+
+void GalAct::_send_back(CK_object &zuvu) {
+    ck_nextX = s16(-zuvu.deltaPosX);
+    ck_nextY = s16(-zuvu.deltaPosY);
+    zuvu.xDirection = zuvu.yDirection = IN_motion_None;
+    CK_PhysUpdateNormalObj(zuvu);
+}
+
+void GalAct::_walk_towards(CK_object &zuvu, int posX, int posY) {
+    const int step = 2 * SD_GetSpriteSync();
+    zuvu.posX = u16(zuvu.posX + std::clamp(posX - zuvu.posX, -step, step));
+    zuvu.posY = u16(zuvu.posY + std::clamp(posY - zuvu.posY, -step, step));
 }
 
 // The info plane marks a level's tiles with 0xC000 and its number.
@@ -118,12 +141,7 @@ void GalAct::CK_AnimateMapTeleporter(int tileX, int tileY) {
         VL_Present();
         time += SD_GetSpriteSync();
         if (zuvu.posX == targetX && zuvu.posY == targetY) break;
-        const auto approach = [&](uint16_t &position, int target) {
-            const int step = 2 * SD_GetSpriteSync();
-            position = u16(position + std::clamp(target - position, -step, step));
-        };
-        approach(zuvu.posY, targetY);
-        approach(zuvu.posX, targetX);
+        _walk_towards(zuvu, targetX, targetY);
         show(CK_CHUNKNUM("SPR_MAPZUVU_WALK1_N"), tileX, tileY);
     }
     RF_ReplaceTile(tiles.left, 1, tileX, tileY);

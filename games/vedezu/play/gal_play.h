@@ -233,19 +233,19 @@ public:
     }
 
     // Filled in by the modules above; each says where.
-    virtual void HelpScreens() { not_ported("HelpScreens"); }    // gal_game_help
-    virtual bool US_QuickSave() { not_ported("US_QuickSave"); }  // gal_menu_saves; whether it is saved
-    virtual bool US_QuickLoad() { not_ported("US_QuickLoad"); }  // gal_menu_saves; whether it was loaded
-    virtual bool shell_quicksave_on() { return false; }          // gal_menu_saves
+    virtual void HelpScreens() = 0;         // gal_game_help
+    virtual bool US_QuickSave() = 0;        // gal_menu_saves; whether it is saved
+    virtual bool US_QuickLoad() = 0;        // gal_menu_saves; whether it was loaded
+    virtual bool shell_quicksave_on() = 0;  // gal_menu_saves
 
-    // Filled in by the episodes
-    virtual void mapMiscFlagsCheck(CK_object &) {}  // the tile under Zuvu on the world map, in every frame
-    virtual void CK4_ShowPrincessMessage() { not_ported("CK4_ShowPrincessMessage"); }
-    virtual void CK4_ShowJanitorMessage() { not_ported("CK4_ShowJanitorMessage"); }
-    virtual void CK5_SpawnLightning() { not_ported("CK5_SpawnLightning"); }
-    virtual void CK5_SpawnFuseExplosion(int, int) { not_ported("CK5_SpawnFuseExplosion"); }  // tile
-    virtual void CK5_SpawnLevelEnd() { not_ported("CK5_SpawnLevelEnd"); }
-    virtual void CK6_ToggleBigSwitch(CK_object &, bool) { not_ported("CK6_ToggleBigSwitch"); }  // true: from above
+    // Filled in by the episodes: the first by all, the others by the one that has such a thing
+    virtual void mapMiscFlagsCheck(CK_object &) = 0;  // the tile under Zuvu on the world map, in every frame
+    virtual void CK4_ShowPrincessMessage() {}
+    virtual void CK4_ShowJanitorMessage() {}
+    virtual void CK5_SpawnLightning() {}
+    virtual void CK5_SpawnFuseExplosion(int /*tileX*/, int /*tileY*/) {}
+    virtual void CK5_SpawnLevelEnd() {}
+    virtual void CK6_ToggleBigSwitch(CK_object &, bool /*from_above*/) {}
 };
 
 }  // namespace vedezu

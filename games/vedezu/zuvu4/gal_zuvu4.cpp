@@ -19,8 +19,28 @@ void GalZuvu4::add_all_routines() {
 static constexpr int NEVER = -1;
 
 void GalZuvu4::CK4_ScanInfoLayer() {
+    static constexpr Creature<GalZuvu4> CREATURES[] = {
+        {4, NEVER, NEVER, &GalZuvu4::CK4_SpawnCouncilMember, "LUMP_ORACLEMEMBER"},
+        {5, 49, 50, &GalZuvu4::CK4_SpawnBerkeloid, "LUMP_BERKELOID"},
+        {6, NEVER, NEVER, &GalZuvu4::CK4_SpawnRiraviz, "LUMP_RIRAVIZ"},
+        {7, 51, 52, &GalZuvu4::CK4_SpawnWormmouth, "LUMP_WORMMOUTH"},
+        {8, 45, 46, &GalZuvu4::CK4_SpawnSkypest, "LUMP_SKYPEST"},
+        {9, NEVER, NEVER, &GalZuvu4::CK4_SpawnCloud, "LUMP_CLOUD"},
+        {12, NEVER, NEVER, &GalZuvu4::CK4_SpawnBounder, "LUMP_BOUNDER"},
+        {14, 47, 48, &GalZuvu4::CK4_SpawnLick, "LUMP_LICK"},
+        {15, 87, 88, &GalZuvu4::CK4_SpawnGulpfish, "LUMP_GULPFISH"},
+        {16, NEVER, NEVER, &GalZuvu4::CK4_SpawnSchoolfish, "LUMP_SCHOOLFISH"},
+        {17, 23, 24, &GalZuvu4::CK4_SpawnSprite, "LUMP_SPRITE"},
+        {18, NEVER, NEVER, &GalZuvu4::CK4_SpawnSmirky, "LUMP_ANCIENT"},
+        {19, NEVER, NEVER, &GalZuvu4::CK4_SpawnMimrock, "LUMP_MIMROCK"},
+        {20, 73, 74, &GalZuvu4::CK4_SpawnArachnut, "LUMP_ARACHNUT"},
+        {21, NEVER, NEVER, &GalZuvu4::CK4_SpawnMushroom, "LUMP_MUSHROOM"},
+        {22, 43, 44, &GalZuvu4::CK4_SpawnSlug, "LUMP_SLUG"},
+        {32, NEVER, NEVER, &GalZuvu4::CK_SpawnFallPlat, "LUMP_PLATFORM"},
+        {NEVER, 77, 78, &GalZuvu4::CK4_SpawnBird, "LUMP_BLUEBIRD"},
+    };
     scan_marks([this](int info, int x, int y) {
-        if (!_spawn_by_table(info, x, y) && !_spawn_with_direction(info, x, y) && !_spawn_other(info, x, y))
+        if (!spawn_creature(CREATURES, info, x, y) && !_spawn_with_direction(info, x, y) && !_spawn_other(info, x, y))
             spawn_shared(info, x, y);
     });
 }
@@ -55,41 +75,6 @@ bool GalZuvu4::_spawn_other(int info, int x, int y) {
         case 75: CA_MARKLUMP("LUMP_ZUVUMOON"); return true;
         default: return info >= 36 && info <= 40;  // platforms that only the others have
     }
-}
-
-bool GalZuvu4::_spawn_by_table(int info, int x, int y) {
-    static constexpr struct {  // info values: on every difficulty, from Normal on, and only on Hard
-        int easy, normal, hard;
-        void (GalZuvu4::*spawn)(int tileX, int tileY);
-        Name lump;
-    } SPAWNS[] = {
-        {4, NEVER, NEVER, &GalZuvu4::CK4_SpawnCouncilMember, "LUMP_ORACLEMEMBER"},
-        {5, 49, 50, &GalZuvu4::CK4_SpawnBerkeloid, "LUMP_BERKELOID"},
-        {6, NEVER, NEVER, &GalZuvu4::CK4_SpawnRiraviz, "LUMP_RIRAVIZ"},
-        {7, 51, 52, &GalZuvu4::CK4_SpawnWormmouth, "LUMP_WORMMOUTH"},
-        {8, 45, 46, &GalZuvu4::CK4_SpawnSkypest, "LUMP_SKYPEST"},
-        {9, NEVER, NEVER, &GalZuvu4::CK4_SpawnCloud, "LUMP_CLOUD"},
-        {12, NEVER, NEVER, &GalZuvu4::CK4_SpawnBounder, "LUMP_BOUNDER"},
-        {14, 47, 48, &GalZuvu4::CK4_SpawnLick, "LUMP_LICK"},
-        {15, 87, 88, &GalZuvu4::CK4_SpawnGulpfish, "LUMP_GULPFISH"},
-        {16, NEVER, NEVER, &GalZuvu4::CK4_SpawnSchoolfish, "LUMP_SCHOOLFISH"},
-        {17, 23, 24, &GalZuvu4::CK4_SpawnSprite, "LUMP_SPRITE"},
-        {18, NEVER, NEVER, &GalZuvu4::CK4_SpawnSmirky, "LUMP_ANCIENT"},
-        {19, NEVER, NEVER, &GalZuvu4::CK4_SpawnMimrock, "LUMP_MIMROCK"},
-        {20, 73, 74, &GalZuvu4::CK4_SpawnArachnut, "LUMP_ARACHNUT"},
-        {21, NEVER, NEVER, &GalZuvu4::CK4_SpawnMushroom, "LUMP_MUSHROOM"},
-        {22, 43, 44, &GalZuvu4::CK4_SpawnSlug, "LUMP_SLUG"},
-        {32, NEVER, NEVER, &GalZuvu4::CK_SpawnFallPlat, "LUMP_PLATFORM"},
-        {NEVER, 77, 78, &GalZuvu4::CK4_SpawnBird, "LUMP_BLUEBIRD"},
-    };
-    for (const auto &entry : SPAWNS) {
-        if (info != entry.easy && info != entry.normal && info != entry.hard) continue;
-        if (!spawns(info, entry.normal, entry.hard)) return true;
-        (this->*entry.spawn)(x, y);
-        CA_MARKLUMP(entry.lump);
-        return true;
-    }
-    return false;
 }
 
 // Values that come in fours: up, right, down, left.

@@ -15,7 +15,6 @@ public:
     void add_all_routines() override;
     void scanInfoLayer() override { CK4_ScanInfoLayer(); }
     void CK4_ScanInfoLayer();
-    bool _spawn_by_table(int info, int x, int y);
     bool _spawn_with_direction(int info, int x, int y);
     bool _spawn_other(int info, int x, int y);
 

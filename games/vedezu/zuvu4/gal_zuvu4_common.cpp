@@ -1,17 +1,11 @@
 // What several of Zuvu 4's creatures do.
-#include <algorithm>
-
 #include "games/vedezu/zuvu4/gal_zuvu4.h"
 
 namespace vedezu {
 
 // Like CK_StunCreature, but the shot throws it as far as it likes.
 void GalZuvu4::_stun_with_hop(CK_object &obj, CK_object &shot, const CK_action *action, int hop) {
-    obj.user1 = obj.user2 = obj.user3 = 0;
-    obj.user4 = obj.type;
-    obj.type = CT4_StunnedCreature;
-    CK_ShotHit(shot);
-    CK_SetAction2(obj, action);
+    _stun(obj, shot, action);
     obj.velY = s16(obj.velY + hop);
 }
 

@@ -10,18 +10,14 @@ namespace vedezu {
 // Where land and water meet, tiles say on which side of the water they lie: he swims to the opposite one.
 void GalZuvu4::CK4_MapMiscFlagsCheck(CK_object &zuvu) {
     if (zuvu.user3) return;
-    const CK_objPhysData &box = zuvu.clipRects;
-    const int row = RF_UnitToTile(box.unitY1 + (box.unitY2 - box.unitY1) / 2);
-    const int edge = (TI_ForeMisc(CA_TileAtPos(box.tileXmid, row, 1)) & 127) - MF_WaterN;
+    const auto [x, y] = _tile_under(zuvu);
+    const int edge = (TI_ForeMisc(CA_TileAtPos(x, y, 1)) & 127) - MF_WaterN;
     if (edge < 0 || edge > MF_WaterW - MF_WaterN) return;
 
     if (!ck_gameState.ck4_wetsuit()) {
         SD_PlaySound(CK_SOUNDNUM("SOUND_NEEDKEYCARD"));
         CK4_ShowCantSwimMessage();
-        ck_nextX = s16(-zuvu.deltaPosX);
-        ck_nextY = s16(-zuvu.deltaPosY);
-        zuvu.xDirection = zuvu.yDirection = IN_motion_None;
-        return CK_PhysUpdateNormalObj(zuvu);
+        return _send_back(zuvu);
     }
 
     static constexpr int ck4_wetsuitOffs[] = {IN_dir_South, IN_dir_West, IN_dir_North, IN_dir_East};
@@ -62,13 +58,8 @@ void GalZuvu4::CK4_MapZuvuFoot(CK_object &zuvu) {
     ck_nextX = s16(ridden * zuvu.velX);
     ck_nextY = s16(ridden * zuvu.velY);
     if (zuvu.user1 > 0) return;
-    zuvu.zLayer = 1;
-    zuvu.user1 = IN_dir_West;
-    zuvu.user2 = 3;
-    zuvu.user3 = 0;
-    zuvu.xDirection = zuvu.yDirection = IN_motion_None;
+    _stand_on_map(zuvu, IN_dir_West, CK_CHUNKNUM("SPR_MAPZUVU_STAND_W"));
     zuvu.currentAction = CK_ACTION("CK_ACT_MapZuvuStart");
-    zuvu.gfxChunk = u16(CK_CHUNKNUM("SPR_MAPZUVU_STAND_W"));
     zuvu.clipped = CLIP_normal;
 }
 

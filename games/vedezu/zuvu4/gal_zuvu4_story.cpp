@@ -12,11 +12,7 @@ void GalZuvu4::CK4_ShowPrincessMessage() {
     talk("PIC_RIRAVIZ", FaceSide::LEFT, 6, CK_STRING("ck4_str_riravizSays"));
     US_CPrint(first ? CK_STRING("ck4_str_riravizMessage1") : CK_STRING("ck4_str_riravizMessage2"));
     talk_wait(LISTEN, CK_SOUNDNUM("SOUND_FOOTAPPEAR"));
-    talk("PIC_ZUVUTALK1", FaceSide::RIGHT, 12,
-         first ? CK_STRING("ck4_str_riravizThanks1") : CK_STRING("ck4_str_riravizThanks2"));
-    talk_wait(THINK);
-    talk_face("PIC_ZUVUTALK2");
-    talk_wait(THINK);
+    zuvu_thinks(first ? CK_STRING("ck4_str_riravizThanks1") : CK_STRING("ck4_str_riravizThanks2"));
     CA_DownLevel();
     StartMusic(ck_gameState.currentLevel);
     CK_ScoreBoxForget();
@@ -50,10 +46,7 @@ void GalZuvu4::CK4_ShowCantSwimMessage() {
 
 void GalZuvu4::CK4_ShowWetsuitMessage() {
     begin_talk({"PIC_ZUVUTALK1", "PIC_ZUVUTALK2"});
-    talk("PIC_ZUVUTALK1", FaceSide::RIGHT, 12, CK_STRING("ck4_str_gotWetsuit"));
-    talk_wait(THINK);
-    talk_face("PIC_ZUVUTALK2");
-    talk_wait(THINK);
+    zuvu_thinks(CK_STRING("ck4_str_gotWetsuit"));
     CA_DownLevel();
 }
 
@@ -65,10 +58,7 @@ void GalZuvu4::CK4_ShowCouncilMessage() {
     talk("PIC_ORACLE", FaceSide::LEFT, 6,
          under_water ? CK_STRING("ck4_str_councilThanks2") : CK_STRING("ck4_str_councilThanks"));
     talk_wait(LISTEN);
-    talk("PIC_ZUVUTALK1", FaceSide::RIGHT, 12, CK_STRINGELEMENT("ck4_str_councilMessage", rescued));
-    talk_wait(THINK);
-    talk_face("PIC_ZUVUTALK2");
-    talk_wait(THINK);
+    zuvu_thinks(CK_STRINGELEMENT("ck4_str_councilMessage", rescued));
     ++rescued;
     CA_DownLevel();
     StopMusic();

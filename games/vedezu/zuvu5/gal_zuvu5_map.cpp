@@ -9,8 +9,7 @@ namespace vedezu {
 
 void GalZuvu5::CK5_MapMiscFlagsCheck(CK_object &zuvu) {
     if (zuvu.user3 || zuvu.currentAction == CK_ACTION("CK5_ACT_MapZuvuElevator")) return;
-    const CK_objPhysData &box = zuvu.clipRects;
-    const int x = box.tileXmid, y = RF_UnitToTile(box.unitY1 + (box.unitY2 - box.unitY1) / 2);
+    const auto [x, y] = _tile_under(zuvu);
     switch (TI_ForeMisc(CA_TileAtPos(x, y, 1))) {
         case MISCFLAG_TELEPORT: return CK_AnimateMapTeleporter(x, y);
         case MISCFLAG_LEFTELEVATOR: return CK5_AnimateMapElevator(x, y, 0);
@@ -75,9 +74,7 @@ void GalZuvu5::CK5_AnimateMapElevator(int tileX, int tileY, int doors_aside) {
         _show_map();
         time += SD_GetSpriteSync();
         if (zuvu.posX == targetX && zuvu.posY == targetY) break;
-        const int step = 2 * SD_GetSpriteSync();
-        zuvu.posY = u16(zuvu.posY + std::clamp(targetY - zuvu.posY, -step, step));
-        zuvu.posX = u16(zuvu.posX + std::clamp(targetX - zuvu.posX, -step, step));
+        _walk_towards(zuvu, targetX, targetY);
         _show_step(zuvu, CK_CHUNKNUM("SPR_MAPZUVU_WALK1_N"), int(SD_GetTimeCount() / 8 % 3));
     }
     SD_PlaySound(CK_SOUNDNUM("SOUND_UNKNOWN63"));
@@ -115,13 +112,8 @@ void GalZuvu5::_leave_elevator(CK_object &zuvu) {
     constexpr int STANDING = 2, STEPS = 32, STEP = 8;
     const int walking = CK_CHUNKNUM("SPR_MAPZUVU_WALK1_S");
     ck_nextX = ck_nextY = 0;
-    zuvu.zLayer = 1;
-    zuvu.user1 = IN_dir_South;
-    zuvu.user2 = 3;
-    zuvu.user3 = 0;
-    zuvu.xDirection = zuvu.yDirection = IN_motion_None;
+    _stand_on_map(zuvu, IN_dir_South, walking + STANDING);
     zuvu.currentAction = CK_ACTION("CK_ACT_MapZuvuStart");
-    zuvu.gfxChunk = u16(walking + STANDING);
     zuvu.clipped = CLIP_normal;
     CK_ResetClipRects(zuvu);
     _show_map();

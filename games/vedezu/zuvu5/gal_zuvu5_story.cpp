@@ -6,13 +6,10 @@
 namespace vedezu {
 
 void GalZuvu5::CK5_FuseMessage() {
-    constexpr int DURURAS_LEVEL = 13, THINK = 30;
+    constexpr int DURURAS_LEVEL = 13;
     begin_talk({"PIC_ZUVUTALK1", "PIC_ZUVUTALK2"});
-    talk("PIC_ZUVUTALK1", FaceSide::RIGHT, 12,
-         ca_mapOn == DURURAS_LEVEL ? CK_STRING("ck5_str_fuseDestroyedDurura") : CK_STRING("ck5_str_fuseDestroyed"));
-    talk_wait(THINK);
-    talk_face("PIC_ZUVUTALK2");
-    talk_wait(THINK);
+    zuvu_thinks(ca_mapOn == DURURAS_LEVEL ? CK_STRING("ck5_str_fuseDestroyedDurura")
+                                          : CK_STRING("ck5_str_fuseDestroyed"));
     CA_DownLevel();
     StopMusic();
 }

@@ -202,11 +202,7 @@ void GalZuvu6::CK6_CeilickStunned(CK_object &obj) { obj.visible = true; }
 void GalZuvu6::CK6_CeilickCol(CK_object &obj, CK_object &other) {
     if (other.type != CT_Stunner) return;
     obj.posY = u16(obj.user1);
-    CK_ShotHit(other);
-    obj.user1 = obj.user2 = obj.user3 = 0;
-    obj.user4 = obj.type;
-    CK_SetAction2(obj, CK_ACTION("CK6_ACT_CeilickStunned0"));
-    obj.type = CT6_StunnedCreature;
+    _stun(obj, other, CK_ACTION("CK6_ACT_CeilickStunned0"));
 }
 
 void GalZuvu6::add_floater_routines() {

@@ -6,8 +6,7 @@ namespace vedezu {
 
 void GalZuvu6::CK6_MapMiscFlagsCheck(CK_object &zuvu) {
     if (zuvu.user3 || !_on_foot(zuvu)) return;
-    const CK_objPhysData &box = zuvu.clipRects;
-    const int x = box.tileXmid, y = RF_UnitToTile(box.unitY1 + (box.unitY2 - box.unitY1) / 2);
+    const auto [x, y] = _tile_under(zuvu);
     if (TI_ForeMisc(CA_TileAtPos(x, y, 1)) == MISCFLAG_TELEPORT) CK_AnimateMapTeleporter(x, y);
 }
 
@@ -44,10 +43,7 @@ void GalZuvu6::_say_on_map(std::string_view text, int down, int sound) {
 void GalZuvu6::_refuse(CK_object &zuvu, std::string_view text, int down) {
     _say_on_map(text, down, CK_SOUNDNUM("SOUND_NEEDKEYCARD"));
     RF_ForceRefresh();
-    ck_nextX = s16(-zuvu.deltaPosX);
-    ck_nextY = s16(-zuvu.deltaPosY);
-    zuvu.xDirection = zuvu.yDirection = IN_motion_None;
-    CK_PhysUpdateNormalObj(zuvu);
+    _send_back(zuvu);
 }
 
 // ---- The grabbiter

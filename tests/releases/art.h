@@ -16,30 +16,7 @@
 #include <string>
 #include <vector>
 
-#include "base/bytes.h"
-#include "base/picture.h"
-
-constexpr int8_t CLEAR = -1;
-
-struct Drawing {
-    int w = 0, h = 0;
-    std::vector<int8_t> pixels;  // an EGA colour, or CLEAR
-
-    Drawing() = default;
-    Drawing(int width, int height, int8_t colour = CLEAR)
-        : w(width), h(height), pixels(size_t(width) * height, colour) {}
-    bool inside(int x, int y) const { return x >= 0 && y >= 0 && x < w && y < h; }
-    int8_t get(int x, int y) const { return inside(x, y) ? pixels[size_t(y) * w + x] : CLEAR; }
-    void set(int x, int y, int8_t colour);  // grows nothing: outside is dropped
-    void grow(int width, int height);
-    void draw(const Drawing &other, int x, int y);
-    Drawing mirrored() const;
-    Drawing flipped() const;
-    Drawing turned() const;  // a quarter clockwise
-    Drawing zoomed(int times) const;
-    void outline(int8_t colour);
-    Picture picture() const;
-};
+#include "tests/releases/drawing.h"
 
 // What the files hold for one sprite besides its pixels: the box that touches things, in pixels.
 struct SpriteArt {
@@ -114,4 +91,3 @@ private:
 
 // A quotient of blanks that respects "quoted texts".
 std::vector<std::string> words_of(const std::string &line);
-extern const uint8_t EGA_COLOURS[16][3];

@@ -48,19 +48,6 @@ constexpr uint8_t END_OF_TEXT = 26;
 
 int round_up(int value, int to) { return (value + to - 1) / to * to; }
 
-// Plane p of a drawing, one bit a pixel, rows of whole bytes. Plane 4 is the mask: a set bit lets the ground through.
-Bytes plane_of(const Drawing &drawing, int plane) {
-    const int wide = round_up(drawing.w, 8) / 8;
-    Bytes bits(size_t(wide) * drawing.h);
-    for (int y = 0; y < drawing.h; ++y)
-        for (int x = 0; x < wide * 8; ++x) {
-            const int8_t colour = drawing.get(x, y);
-            const bool set = plane == 4 ? colour == CLEAR : colour != CLEAR && (colour >> plane & 1);
-            if (set) bits[size_t(y) * wide + x / 8] |= 0x80 >> x % 8;
-        }
-    return bits;
-}
-
 class Writer {
 public:
     explicit Writer(int episode)
@@ -121,8 +108,8 @@ private:
         colour_font();
         std::vector<ByteWriter> latch(4), masked(5);
         for (int plane = 0; plane < 4; ++plane) {
-            for (const Drawing &letter : parts.art.font) latch[plane].bytes(plane_of(letter, plane));
-            for (const Drawing &tile : parts.tiles) latch[plane].bytes(plane_of(tile, plane));
+            for (const Drawing &letter : parts.art.font) latch[plane].bytes(letter.plane(plane));
+            for (const Drawing &tile : parts.tiles) latch[plane].bytes(tile.plane(plane));
         }
         const Bytes picture_table = add_pictures(latch), sprite_table = add_sprites(masked);
         const int latch_size = int(latch[0].data.size());
@@ -171,7 +158,7 @@ private:
             far_pointer(table, int(planes[0].data.size()) - pictures_at());
             name_field(table, name, 8);
             for (int plane = 0; plane < 4; ++plane) {
-                planes[plane].bytes(plane_of(picture, plane));
+                planes[plane].bytes(picture.plane(plane));
                 planes[plane].fill_to(round_up(int(planes[plane].data.size()), PARAGRAPH));
             }
         }
@@ -195,7 +182,7 @@ private:
                 name_field(table, name, 12);
                 table.u32(0);
             }
-            for (int plane = 0; plane < 5; ++plane) planes[plane].bytes(plane_of(sprite.drawing, plane));
+            for (int plane = 0; plane < 5; ++plane) planes[plane].bytes(sprite.drawing.plane(plane));
         }
         return table.data;
     }
@@ -250,7 +237,7 @@ private:
         for (const auto &[name, screen] : parts.art.screens) {
             ByteWriter out;
             for (int plane = 0; plane < 4; ++plane) {
-                out.bytes(plane_of(screen, plane));
+                out.bytes(screen.plane(plane));
                 out.fill_to((plane + 1) * 8192);
             }
             file(name) = pack_rle(out.data);

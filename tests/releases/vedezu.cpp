@@ -5,12 +5,12 @@
 
 #include "base/folders.h"
 #include "base/text.h"
-#include "games/packed_data.h"
 #include "games/vedezu/data/gal_data.h"
 #include "tests/releases/build.h"
 #include "tests/releases/chunk_packer.h"
 #include "tests/releases/lzexe_packer.h"
 #include "tests/releases/songs.h"
+#include "tests/releases/vedezu_chunks.h"
 #include "tests/releases/vedezu_names.h"
 
 namespace {
@@ -26,23 +26,6 @@ const Episode EPISODES[3] = {{"Zizevidur Azer 4: The Silent Seers", "ZUVU4E.EXE"
                              {"Zizevidur Azer 6: Who Took the Sitter?", "ZUVU6C.EXE"}};
 
 constexpr int FONTS = 3, TILES8 = 108, TILES8M = 36, MOST_LEVELS = 25;
-
-// The mask, if there is one, then the four planes of a drawing. A set bit of the mask lets the ground through.
-Bytes planes_of(const Drawing &drawing, bool masked) {
-    const int wide = (drawing.w + 7) / 8;
-    Bytes bytes;
-    for (int plane = masked ? -1 : 0; plane < 4; ++plane) {
-        const size_t start = bytes.size();
-        bytes.resize(start + size_t(wide) * size_t(drawing.h));
-        for (int y = 0; y < drawing.h; ++y)
-            for (int x = 0; x < wide * 8; ++x) {
-                const int8_t colour = drawing.get(x, y);
-                const bool set = plane < 0 ? colour == CLEAR : colour != CLEAR && (colour >> plane & 1);
-                if (set) bytes[start + size_t(y * wide + x / 8)] |= uint8_t(0x80 >> x % 8);
-            }
-    }
-    return bytes;
-}
 
 class Writer {
 public:
@@ -88,8 +71,6 @@ private:
         VarFile rows;
         const std::string vars = join_path(join_path(TG_SOURCE_DIR, "data"), "vedezu");
         if (!rows.load(join_path(vars, "EPISODE" + extension))) fault(rows.error);
-        // Rows that still wait for their routines ("#%action") name sprites, too.
-        rows.parse(replace_all(read_text(join_path(vars, "ACTION" + extension)).value_or(""), "#%action", "%action"));
         names.add_sprites(rows, art);
         gfx.hdrMasked = 1, gfx.hdrSprites = 2;
         gfx.offBitmaps = 3 + FONTS;
@@ -113,7 +94,7 @@ private:
         gfx.numSprites = uint16_t(last_sprite + 1 - gfx.offSprites);
         chunks.resize(size_t(last_sprite) + 1);
         chunks[3] = Chunk(font_chunk(parts.art, 8)), chunks[4] = Chunk(font_chunk(watch, 8));
-        chunks[5] = Chunk(story_font());
+        chunks[5] = Chunk(story_font(parts.art));
         ByteWriter sizes[3];
         add_pictures(names.pictures, gfx.offBitmaps, false, sizes[0]);
         add_pictures(names.masked, gfx.offMasked, true, sizes[1]);
@@ -129,7 +110,9 @@ private:
         gfx.offTiles32 = gfx.offTiles32m = gfx.offBinaries = uint16_t(chunks.size());
         for (const auto &[name, where] : names.binaries) add_binary(name, where);
         demo_start = chunks.size();
-        add_demos();
+        std::vector<std::string> faults;
+        for (Bytes &demo : demo_chunks(source.need("demos.txt"), faults)) chunks.push_back(Chunk(std::move(demo)));
+        for (const std::string &text : faults) fault(text);
         gfx.numBinaries = uint16_t(chunks.size() - gfx.offBinaries);
 
         PackedArchive archive(chunks);
@@ -204,46 +187,6 @@ private:
         return uint16_t(into.size());
     }
 
-    // Letters as wide as they are drawn, with a pixel between them.
-    static Bytes font_chunk(const ArtBook &art, int height) {
-        std::vector<Drawing> letters = art.font;
-        for (int digit = 0; digit < 10; ++digit) letters[size_t(129 + digit)] = art.font[size_t('0' + digit)];
-        Drawing &cursor = letters[128] = Drawing(8, height);  // of typed lines
-        for (int y = 0; y < height; ++y) cursor.set(0, y, 1);
-        ByteWriter shapes, widths;
-        ByteWriter out;
-        out.u16(uint16_t(height));
-        for (const Drawing &letter : letters) {
-            int left = 8, right = -1;
-            for (int y = 0; y < letter.h; ++y)
-                for (int x = 0; x < letter.w; ++x)
-                    if (letter.get(x, y) != CLEAR) left = std::min(left, x), right = std::max(right, x);
-            out.u16(uint16_t(770 + shapes.data.size()));
-            widths.u8(right < 0 ? 4 : uint8_t(std::min(right - left + 2, 8)));
-            for (int y = 0; y < height; ++y) {
-                uint8_t row = 0;
-                for (int x = left; x <= right; ++x)
-                    if (letter.get(x, y) != CLEAR) row |= uint8_t(0x80 >> (x - left));
-                shapes.u8(row);
-            }
-        }
-        out.bytes(widths.data), out.bytes(shapes.data);
-        return out.data;
-    }
-
-    // The story has its letters elsewhere.
-    Bytes story_font() const {
-        ArtBook story;
-        for (int letter = 0; letter < 26; ++letter) {
-            story.font[size_t(32 + letter)] = parts.art.font[size_t('A' + letter)];
-            story.font[size_t(58 + letter)] = parts.art.font[size_t('a' + letter)];
-        }
-        int at = 84;
-        for (const char sign : {'.', ',', '-', '"', ' ', '!', '\''})
-            story.font[size_t(at++)] = parts.art.font[size_t(sign)];
-        return font_chunk(story, 8);
-    }
-
     // ---- Texts, words that slide through the title, demos
 
     void add_binary(const std::string &name, const std::string &where) {
@@ -253,7 +196,7 @@ private:
         else if (name == "EXTERN_VEDEZU")
             chunks.push_back(Chunk(flying_stars()));
         else
-            chunks.push_back(Chunk(sliding_word(name, where)));
+            chunks.push_back(Chunk(sliding_word(parts.art, name, where)));
     }
 
     // "@PIC_ORACLE" becomes the picture's number.
@@ -263,94 +206,6 @@ private:
             text = replace_all(text, "@" + names.pictures[i] + " ", std::to_string(gfx.offBitmaps + int(i)) + " ");
         if (text.find('@') != std::string::npos) fault(name + " has a picture that doesn't exist");
         return bytes_of(replace_all(text + "\n", "\n", "\r\n"));
-    }
-
-    // 200 rows, each as lengths of clear and drawn pixels in turn. Without a drawing of that name the letters themselves
-    // are enlarged.
-    Bytes sliding_word(const std::string &name, const std::string &word) {
-        constexpr int ROWS = 200, WIDE = 16, HIGH = 25;
-        Drawing picture;
-        if (const Drawing *drawn = parts.art.find(name)) {
-            picture = *drawn;
-        } else {
-            picture = Drawing(int(word.size()) * 8 * WIDE, ROWS);
-            for (int y = 0; y < ROWS; ++y)
-                for (int x = 0; x < picture.w; ++x) {
-                    const Drawing &letter = parts.art.font[uint8_t(word[size_t(x / 8 / WIDE)])];
-                    if (letter.get(x / WIDE % 8, y / HIGH) != CLEAR) picture.set(x, y, 15);
-                }
-        }
-        ByteWriter rows, out;
-        out.u16(0), out.u16(uint16_t(picture.w));
-        for (int y = 0; y < ROWS; ++y) {
-            out.u16(uint16_t(4 + 2 * ROWS + int(rows.data.size())));
-            for (int x = 0, drawn = 0; x < picture.w; drawn ^= 1) {
-                const int from = x;
-                while (x < picture.w && (picture.get(x, y) != CLEAR) == (drawn != 0)) ++x;
-                rows.u16(uint16_t(x - from));
-            }
-            rows.u16(0xFFFF);
-        }
-        out.bytes(rows.data);
-        return out.data;
-    }
-
-    // The stars of an explosion: places across, speeds, places down, speeds, in 1/128 pixels. They fly from the middle.
-    static Bytes flying_stars() {
-        constexpr int STARS = 4000, PIXEL = 128;
-        std::array<ByteWriter, 4> columns;
-        uint32_t lot = 5;
-        const auto next = [&](int below) {
-            lot = lot * 1664525u + 1013904223u;
-            return int((lot >> 8) % uint32_t(below));
-        };
-        for (int i = 0; i < STARS; ++i) {
-            const int x = next(120) - next(120), y = next(60) - next(60), speed = 4 + next(12);
-            columns[0].u16(uint16_t((160 + x) * PIXEL)), columns[1].i16(int16_t(x * speed));
-            columns[2].u16(uint16_t((100 + y) * PIXEL)), columns[3].i16(int16_t(y * speed));
-        }
-        Bytes all;
-        for (const ByteWriter &column : columns) all.insert(all.end(), column.data.begin(), column.data.end());
-        return all;
-    }
-
-    // "demo LEVEL", then lines of a number of frames and what is held: left, right, up, down, jump, pogo.
-    void add_demos() {
-        struct Demo {
-            int level = 0;
-            ByteWriter records;
-        };
-        std::vector<Demo> demos;
-        for (const std::string &line : split(source.need("demos.txt"), '\n')) {
-            const std::vector<std::string> words = words_of(strip(line));
-            if (words.empty() || words[0].starts_with("//")) continue;
-            if (words[0] == "demo" && words.size() == 2) {
-                demos.emplace_back().level = std::atoi(words[1].c_str());
-                continue;
-            }
-            int control = 1 | 1 << 2, frames = std::atoi(words[0].c_str());
-            const std::pair<const char *, int> keys[] = {{"up", -1},   {"down", 1},  {"left", -4},
-                                                         {"right", 4}, {"jump", 16}, {"pogo", 32}};
-            for (size_t word = 1; word < words.size(); ++word) {
-                const auto key = std::ranges::find(keys, words[word], &std::pair<const char *, int>::first);
-                if (key == std::end(keys))
-                    fault("demos.txt: what is \"" + words[word] + "\"?");
-                else
-                    control += key->second;
-            }
-            if (demos.empty() || frames < 1) {
-                fault("demos.txt: what is \"" + line + "\"?");
-                continue;
-            }
-            for (; frames > 0; frames -= 254)
-                demos.back().records.u8(uint8_t(std::min(frames, 254))), demos.back().records.u8(uint8_t(control));
-        }
-        for (const Demo &demo : demos) {
-            ByteWriter out;
-            out.u16(uint16_t(demo.level)), out.u16(uint16_t(demo.records.data.size()));
-            out.bytes(demo.records.data);
-            chunks.push_back(Chunk(out.data));
-        }
     }
 
     // ---- Sounds: for the speaker, for the AdLib, as many empty ones, then the songs

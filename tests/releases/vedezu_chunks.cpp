@@ -1,0 +1,142 @@
+#include "tests/releases/vedezu_chunks.h"
+
+#include <algorithm>
+#include <array>
+
+#include "base/text.h"
+
+Bytes planes_of(const Drawing &drawing, bool masked) {
+    ByteWriter planes;
+    if (masked) planes.bytes(drawing.plane(Drawing::MASK));
+    for (int bit = 0; bit < 4; ++bit) planes.bytes(drawing.plane(bit));
+    return planes.data;
+}
+
+// Letters as wide as they are drawn, with a pixel between them.
+Bytes font_chunk(const ArtBook &art, int height) {
+    std::vector<Drawing> letters = art.font;
+    for (int digit = 0; digit < 10; ++digit) letters[size_t(129 + digit)] = art.font[size_t('0' + digit)];
+    Drawing &cursor = letters[128] = Drawing(8, height);  // of typed lines
+    for (int y = 0; y < height; ++y) cursor.set(0, y, 1);
+    ByteWriter shapes, widths;
+    ByteWriter out;
+    out.u16(uint16_t(height));
+    for (const Drawing &letter : letters) {
+        int left = 8, right = -1;
+        for (int y = 0; y < letter.h; ++y)
+            for (int x = 0; x < letter.w; ++x)
+                if (letter.get(x, y) != CLEAR) left = std::min(left, x), right = std::max(right, x);
+        out.u16(uint16_t(770 + shapes.data.size()));
+        widths.u8(right < 0 ? 4 : uint8_t(std::min(right - left + 2, 8)));
+        for (int y = 0; y < height; ++y) {
+            uint8_t row = 0;
+            for (int x = left; x <= right; ++x)
+                if (letter.get(x, y) != CLEAR) row |= uint8_t(0x80 >> (x - left));
+            shapes.u8(row);
+        }
+    }
+    out.bytes(widths.data), out.bytes(shapes.data);
+    return out.data;
+}
+
+// The story has its letters elsewhere.
+Bytes story_font(const ArtBook &art) {
+    ArtBook story;
+    for (int letter = 0; letter < 26; ++letter) {
+        story.font[size_t(32 + letter)] = art.font[size_t('A' + letter)];
+        story.font[size_t(58 + letter)] = art.font[size_t('a' + letter)];
+    }
+    int at = 84;
+    for (const char sign : {'.', ',', '-', '"', ' ', '!', '\''}) story.font[size_t(at++)] = art.font[size_t(sign)];
+    return font_chunk(story, 8);
+}
+
+// 200 rows, each as lengths of clear and drawn pixels in turn. Without a drawing of that name the letters themselves
+// are enlarged.
+Bytes sliding_word(const ArtBook &art, const std::string &name, const std::string &word) {
+    constexpr int ROWS = 200, WIDE = 16, HIGH = 25;
+    Drawing picture;
+    if (const Drawing *drawn = art.find(name)) {
+        picture = *drawn;
+    } else {
+        picture = Drawing(int(word.size()) * 8 * WIDE, ROWS);
+        for (int y = 0; y < ROWS; ++y)
+            for (int x = 0; x < picture.w; ++x) {
+                const Drawing &letter = art.font[uint8_t(word[size_t(x / 8 / WIDE)])];
+                if (letter.get(x / WIDE % 8, y / HIGH) != CLEAR) picture.set(x, y, 15);
+            }
+    }
+    ByteWriter rows, out;
+    out.u16(0), out.u16(uint16_t(picture.w));
+    for (int y = 0; y < ROWS; ++y) {
+        out.u16(uint16_t(4 + 2 * ROWS + int(rows.data.size())));
+        for (int x = 0, drawn = 0; x < picture.w; drawn ^= 1) {
+            const int from = x;
+            while (x < picture.w && (picture.get(x, y) != CLEAR) == (drawn != 0)) ++x;
+            rows.u16(uint16_t(x - from));
+        }
+        rows.u16(0xFFFF);
+    }
+    out.bytes(rows.data);
+    return out.data;
+}
+
+// The stars of an explosion: places across, speeds, places down, speeds, in 1/128 pixels. They fly from the middle.
+Bytes flying_stars() {
+    constexpr int STARS = 4000, PIXEL = 128;
+    std::array<ByteWriter, 4> columns;
+    uint32_t lot = 5;
+    const auto next = [&](int below) {
+        lot = lot * 1664525u + 1013904223u;
+        return int((lot >> 8) % uint32_t(below));
+    };
+    for (int i = 0; i < STARS; ++i) {
+        const int x = next(120) - next(120), y = next(60) - next(60), speed = 4 + next(12);
+        columns[0].u16(uint16_t((160 + x) * PIXEL)), columns[1].i16(int16_t(x * speed));
+        columns[2].u16(uint16_t((100 + y) * PIXEL)), columns[3].i16(int16_t(y * speed));
+    }
+    Bytes all;
+    for (const ByteWriter &column : columns) all.insert(all.end(), column.data.begin(), column.data.end());
+    return all;
+}
+
+// "demo LEVEL", then lines of a number of frames and what is held: left, right, up, down, jump, pogo.
+std::vector<Bytes> demo_chunks(const std::string &text, std::vector<std::string> &errors) {
+    struct Demo {
+        int level = 0;
+        ByteWriter records;
+    };
+    std::vector<Demo> demos;
+    for (const std::string &line : split(text, '\n')) {
+        const std::vector<std::string> words = words_of(strip(line));
+        if (words.empty() || words[0].starts_with("//")) continue;
+        if (words[0] == "demo" && words.size() == 2) {
+            demos.emplace_back().level = std::atoi(words[1].c_str());
+            continue;
+        }
+        int control = 1 | 1 << 2, frames = std::atoi(words[0].c_str());
+        const std::pair<const char *, int> keys[] = {{"up", -1},   {"down", 1},  {"left", -4},
+                                                     {"right", 4}, {"jump", 16}, {"pogo", 32}};
+        for (size_t word = 1; word < words.size(); ++word) {
+            const auto key = std::ranges::find(keys, words[word], &std::pair<const char *, int>::first);
+            if (key == std::end(keys))
+                errors.push_back("demos.txt: what is \"" + words[word] + "\"?");
+            else
+                control += key->second;
+        }
+        if (demos.empty() || frames < 1) {
+            errors.push_back("demos.txt: what is \"" + line + "\"?");
+            continue;
+        }
+        for (; frames > 0; frames -= 254)
+            demos.back().records.u8(uint8_t(std::min(frames, 254))), demos.back().records.u8(uint8_t(control));
+    }
+    std::vector<Bytes> chunks;
+    for (const Demo &demo : demos) {
+        ByteWriter out;
+        out.u16(uint16_t(demo.level)), out.u16(uint16_t(demo.records.data.size()));
+        out.bytes(demo.records.data);
+        chunks.push_back(out.data);
+    }
+    return chunks;
+}

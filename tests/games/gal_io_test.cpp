@@ -1,5 +1,5 @@
 // Input and sound of Zuvu 4-6: controls, demos, waits, the game's clock and its songs.
-#include "tests/releases/releases.h"
+#include "tests/support/gal_game.h"
 #include "tests/support/gal_room.h"
 #include "tests/support/plain_links.h"
 
@@ -191,9 +191,7 @@ TEST(GalIO, KeepsQuietAboutMissingSounds) {
 TEST(GalIO, LoadsTheEffectsOfItsSoundMode) {
     Room room;
     auto &engine = room.engine;
-    const auto release = std::make_shared<GalData>();
-    ASSERT_TRUE(release->load_game(ReleaseFiles(made_up_release("zuvu4").files), "CK4", TG_SOURCE_DIR "/data/vedezu"))
-        << release->error;
+    const std::shared_ptr<const GalData> release = made_up_data(4);
     room.play([&] {
         engine.use_data(release);
         engine.MM_Startup();

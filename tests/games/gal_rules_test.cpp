@@ -19,9 +19,6 @@ protected:
     void SetUp() override {
         const MadeUpRelease &release = made_up_release(std::string("zuvu") + number);
         ASSERT_TRUE(data.load_game(ReleaseFiles(release.files), std::string("CK") + number, VARS)) << data.error;
-        // Rows behind "#%" wait for their routines, but not for their rules.
-        const std::string waiting = read_text(VARS + "/ACTION.CK" + number).value_or("");
-        ASSERT_TRUE(data.episode.parse(replace_all(waiting, "#%action", "%action"))) << data.episode.error;
     }
     // Pixels that a text takes in the font of a chunk, its widest line.
     int width_of(const std::string &text, int chunk) const {

@@ -1,7 +1,7 @@
 // The user services of Zuvu 4-6: random numbers, the configuration file and the list of saved games.
 #include <random>
 
-#include "tests/releases/releases.h"
+#include "tests/support/gal_game.h"
 #include "tests/support/gal_room.h"
 #include "tests/support/obstacles.h"
 #include "tests/support/plain_links.h"
@@ -13,16 +13,9 @@ using Room = GalRoom<GalZuvu4>;
 // With the letters and windows of the made-up game.
 struct TextRoom : Room {
     void write(std::function<void()> test, const std::string &quit = "") {
-        static const auto release = [] {
-            auto made = std::make_shared<GalData>();
-            EXPECT_TRUE(
-                made->load_game(ReleaseFiles(made_up_release("zuvu4").files), "CK4", TG_SOURCE_DIR "/data/vedezu"))
-                << made->error;
-            return made;
-        }();
         play(
             [&] {
-                engine.use_data(release);
+                engine.use_data(made_up_data(4));
                 engine.CA_Startup();
                 engine.VL_Startup();
                 engine.IN_Startup();

@@ -1,24 +1,13 @@
-// The zoo of Zuvu 5.
+// The zoo of Zuvu 5: see gal_zoo.h.
 #include "tests/support/gal_zoo.h"
 
 namespace vedezu {
 
-using Marks = std::vector<ZooGroup<GalZuvu5>::Mark>;
-
-// A track around these corners, and who runs on it.
-static Marks track(int left, int top, int right, int bottom, int runner) {
-    constexpr int UP = 91, RIGHT = 92, DOWN = 93, LEFT = 94;
-    Marks marks;
-    for (int x = left; x < right; ++x) marks.push_back({x, top, RIGHT}), marks.push_back({x + 1, bottom, LEFT});
-    for (int y = top; y < bottom; ++y) marks.push_back({right, y, DOWN}), marks.push_back({left, y + 1, UP});
-    marks.push_back({left + 1, top, runner});
-    return marks;
-}
-
 TEST(GalZuvu5Zoo, EverybodyLivesForTwoMinutes) {
-    Marks tracks = track(8, 9, 16, 13, 71), purple = track(26, 9, 34, 13, 81);
+    using Group = ZooGroup<GalZuvu5>;
+    auto tracks = Group::track(8, 9, 16, 13, {9, 9, 71}), purple = Group::track(26, 9, 34, 13, {27, 9, 81});
     tracks.insert(tracks.end(), purple.begin(), purple.end());
-    const ZooGroup<GalZuvu5> groups[] = {
+    const Group groups[] = {
         {"walkers", {4, 42, 124, 4, 42}, 7, {}, 9260687599406731017u},
         {"robots", {13, 74, 13}, 7, {70, 60}, 14139408069503548105u},
         {"hunters", {102, 99, 88, 102, 99}, 7, {}, 17396499348524123291u},

@@ -2,15 +2,15 @@
 // Zuvu finds in the levels opens the rest of the planet in the right order. In the levels he is set down before his find.
 #include <gmock/gmock.h>
 
-#include <deque>
+#include <set>
 
+#include "tests/support/gal_cells.h"
 #include "tests/support/gal_game.h"
 
 namespace vedezu {
 namespace {
 
 using K = Scancodes;
-using Cell = std::pair<int, int>;
 
 class Player {
 public:
@@ -42,46 +42,30 @@ private:
     void walk() {
         const CK_objPhysData &box = e.ck_zuvuObj->clipRects;
         const Cell here{box.unitXmid / 256, (box.unitY1 + box.unitY2) / 2 / 256};
-        if (e.CA_TileAtPos(here.first, here.second, 2) == 0xC000 + plan.front()) return steer({0, 0}, true);
+        if (map.mark(here) == 0xC000 + plan.front()) return steer({0, 0}, true);
         if (here != thought_at) thought_at = here, next = next_cell(here);
         const auto way = [](int to, int from, int slack) { return to > from + slack ? 1 : to < from - slack ? -1 : 0; };
-        const int dx = way(next.first * 256 + 128, box.unitXmid, 24);
-        const int dy = way(next.second * 256 + 128, (box.unitY1 + box.unitY2) / 2, 24);
-        steer(next.first != here.first && dy ? Cell{0, dy} : Cell{dx, next.first != here.first ? 0 : dy}, false);
+        const int dx = way(next.x * 256 + 128, box.unitXmid, 24);
+        const int dy = way(next.y * 256 + 128, (box.unitY1 + box.unitY2) / 2, 24);
+        steer(next.x != here.x && dy ? Cell{0, dy} : Cell{dx, next.x != here.x ? 0 : dy}, false);
     }
-    Cell next_cell(Cell here) {
-        std::map<Cell, Cell> before{{here, here}};
-        std::deque<Cell> waiting{here};
-        const auto go = [&](Cell from, Cell to) {
-            if (before.emplace(to, from).second) waiting.push_back(to);
-        };
-        while (!waiting.empty()) {
-            const Cell at = waiting.front();
-            waiting.pop_front();
-            const auto [x, y] = at;
-            const int mark = e.CA_TileAtPos(x, y, 2), tile = e.CA_TileAtPos(x, y, 1);
-            if (mark == 0xC000 + plan.front()) {
-                Cell step = at;
-                while (before[step] != here) step = before[step];
-                return step;
+    Cell next_cell(const Cell &here) const {
+        constexpr int PAD = 105, OTHER_PAD = 106;
+        const auto entrance = map.cells([&](const Cell &at) { return map.mark(at) == 0xC000 + plan.front(); });
+        const std::vector<Cell> way = map.way_to(here, entrance, [&](const Cell &at) {
+            const int mark = map.mark(at);
+            if (map.kind(at) == e.MF_Teleporter) return std::vector<Cell>{{mark >> 8, (mark & 255) + 1}};
+            std::vector<Cell> next;
+            if (mark == PAD || mark == OTHER_PAD) {  // the rocket flies to where the other one is
+                next = map.cells([&](const Cell &pad) { return map.mark(pad) == PAD + OTHER_PAD - mark; });
+                for (Cell &pad : next) ++pad.x, ++pad.y;
+                return next;
             }
-            if (e.TI_ForeMisc(tile) == e.MF_Teleporter) {
-                go(at, {mark >> 8, (mark & 255) + 1});
-                continue;
-            }
-            if (mark == 105 || mark == 106) {  // the rocket flies to where the other one is
-                for (int i = 0; i < e.ca_mapWidth * e.ca_mapHeight; ++i)
-                    if (const Cell pad{i % e.ca_mapWidth, i / e.ca_mapWidth};
-                        e.CA_TileAtPos(pad.first, pad.second, 2) == 105 + 106 - mark)
-                        go(at, {pad.first + 1, pad.second + 1});
-                continue;
-            }
-            for (const auto &[dx, dy] : {Cell{0, -1}, {1, 0}, {0, 1}, {-1, 0}}) {
-                const int there = e.CA_TileAtPos(x + dx, y + dy, 1);
-                if (!e.TI_ForeTop(there) && !e.TI_ForeLeft(there)) go(at, {x + dx, y + dy});
-            }
-        }
-        return here;
+            for (const Cell &to : {Cell{at.x, at.y - 1}, {at.x + 1, at.y}, {at.x, at.y + 1}, {at.x - 1, at.y}})
+                if (map.inside(to) && !map.wall(to) && !e.TI_ForeTop(map.tile(to))) next.push_back(to);
+            return next;
+        });
+        return way.size() > 1 ? way[1] : here;
     }
 
     void go_to_the_find() {
@@ -99,8 +83,8 @@ private:
     }
 
     void steer(Cell way, bool enter) {
-        hold(K::KEY_LEFT, way.first < 0), hold(K::KEY_RIGHT, way.first > 0);
-        hold(K::KEY_UP, way.second < 0), hold(K::KEY_DOWN, way.second > 0);
+        hold(K::KEY_LEFT, way.x < 0), hold(K::KEY_RIGHT, way.x > 0);
+        hold(K::KEY_UP, way.y < 0), hold(K::KEY_DOWN, way.y > 0);
         hold(K::KEY_CTRL, enter);
     }
     void hold(int key, bool down) {
@@ -110,6 +94,7 @@ private:
     }
 
     GalZuvu6 &e = game.engine;
+    const GalCells<GalZuvu6> map{e};
     std::deque<int> plan;
     std::set<int> held, set_down;
     int last_state = 0, last_map = 0;

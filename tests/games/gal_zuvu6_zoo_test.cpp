@@ -5,17 +5,8 @@ namespace vedezu {
 
 TEST(GalZuvu6Zoo, EverybodyLivesForTwoMinutes) {
     using Group = ZooGroup<GalZuvu6>;
-    // A round for a platform or the satellite, from the lower right corner on.
-    const auto round = [](int left, int top, int right, int bottom, int start) {
-        std::vector<Group::Mark> marks;
-        for (int x = left; x <= right; ++x)
-            marks.push_back({x, top, x == right ? 93 : 92}), marks.push_back({x, bottom, x == left ? 91 : 94});
-        for (int y = top + 1; y < bottom; ++y) marks.push_back({left, y, 91}), marks.push_back({right, y, 93});
-        marks.push_back({right, bottom, start});
-        return marks;
-    };
     // The satellite and its stations, a cliff, the grabbiter, and a rocket in Zuvu's way.
-    std::vector<Group::Mark> map = round(8, 5, 34, 9, 89);
+    std::vector<Group::Mark> map = Group::track(8, 5, 34, 9, {34, 9, 89});
     map.insert(map.end(), {{12, 10, 44}, {30, 10, 45}, {18, 17, 15}, {18, 14, 16}, {6, 17, 88}, {22, 14, 105}});
     for (int x = 22; x < 26; ++x) map.push_back({x, 13, 92});
     const Group groups[] = {
@@ -37,7 +28,7 @@ TEST(GalZuvu6Zoo, EverybodyLivesForTwoMinutes) {
          13726300256490666527u,
          1,
          17,
-         round(6, 10, 12, 13, 39)},
+         Group::track(6, 10, 12, 13, {12, 13, 39})},
         {"the world map", {}, 7, {}, 13268139149555885029u, GalZoo<GalZuvu6>::WORLD_MAP, 17, map, [](GalZuvu6 &engine) {
              engine.ck_gameState.ck6_sandwich() = engine.ck_gameState.ck6_rope() = 2;
              engine.ck_gameState.ck6_passcard() = 1;

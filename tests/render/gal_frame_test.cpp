@@ -6,6 +6,7 @@
 #include "games/vedezu/data/gal_pictures.h"
 #include "tests/releases/releases.h"
 #include "tests/render/scroll_compose.h"
+#include "tests/support/gal_game.h"
 #include "tests/support/gal_room.h"
 
 namespace vedezu {
@@ -72,10 +73,8 @@ TEST(GalFrame, IsTheSameFromTheCardAndFromTheDrawList) {
 }
 
 template <class Engine>
-static void show_every_map(const std::string &id) {
-    auto data = std::make_shared<GalData>();
-    const std::string extension = "CK" + id.substr(4);
-    ASSERT_TRUE(data->load_game(ReleaseFiles(made_up_release(id).files), extension, TG_SOURCE_DIR "/data/vedezu"));
+static void show_every_map(int episode) {
+    const std::shared_ptr<const GalData> data = made_up_data(episode);
     const GalPictures pictures(data);
     struct Viewer : Engine {
         std::function<void()> look;
@@ -104,7 +103,7 @@ static void show_every_map(const std::string &id) {
                 const auto *const list = static_cast<const ScrollList *>(engine.lists.newest());
                 ASSERT_TRUE(list);
                 vm.card.latch_start();
-                EXPECT_EQ(vm.card.compose(), compose_list(*list, pictures)) << id << ", map " << map;
+                EXPECT_EQ(vm.card.compose(), compose_list(*list, pictures)) << episode << ", map " << map;
             }
         }
         EXPECT_TRUE(engine.ca_missingChunks.empty());
@@ -114,9 +113,9 @@ static void show_every_map(const std::string &id) {
 }
 
 TEST(GalFrame, ShowsEveryMapOfTheMadeUpGames) {
-    show_every_map<GalZuvu4>("zuvu4");
-    show_every_map<GalZuvu5>("zuvu5");
-    show_every_map<GalZuvu6>("zuvu6");
+    show_every_map<GalZuvu4>(4);
+    show_every_map<GalZuvu5>(5);
+    show_every_map<GalZuvu6>(6);
 }
 
 // An eager hand on the keys, also on those that bring windows.

@@ -65,6 +65,14 @@ public:
         const std::string name = obj.currentAction ? obj.currentAction->name : "";
         return name.substr(0, 2) == "CK" && name.substr(3, 5) == "_ACT_" ? name.substr(8) : name;
     }
+    const CK_action *action(const std::string &name) {  // called as above
+        return engine.CK_GetActionByName(Name(std::string_view("CK" + number() + "_ACT_" + name)));
+    }
+    // What it does next, and the random bytes that it takes.
+    std::pair<std::string, int> after(CK_object &obj, void (Engine::*think)(CK_object &)) {
+        const int bytes = drawn([&] { (engine.*think)(obj); });
+        return {doing(obj), bytes};
+    }
     void live(CK_object &obj) {  // a frame
         this->next_frame();
         engine.CK_RunAction(obj);
@@ -79,10 +87,10 @@ public:
     }
 
 private:
+    static std::string number() { return std::string(1, char('3' + Engine().ck_currentEpisode_ep)); }
     static std::string own_rows() {
-        const std::string number(1, char('3' + Engine().ck_currentEpisode_ep));
         return "%intarray ck_itemLumps 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0\n" +
-               std::regex_replace(read_text(TG_SOURCE_DIR "/data/vedezu/ACTION.CK" + number).value_or(""),
+               std::regex_replace(read_text(TG_SOURCE_DIR "/data/vedezu/ACTION.CK" + number()).value_or(""),
                                   std::regex("@SPR_[A-Z0-9_]+"), "1");
     }
 };

@@ -20,6 +20,16 @@ struct ZooGroup {
     struct Mark {
         int x, y, mark;
     };
+    // Arrows around these corners, clockwise, and who runs along them.
+    static std::vector<Mark> track(int left, int top, int right, int bottom, const Mark &runner) {
+        constexpr int UP = 91, RIGHT = 92, DOWN = 93, LEFT = 94;
+        std::vector<Mark> marks;
+        for (int x = left; x < right; ++x) marks.push_back({x, top, RIGHT}), marks.push_back({x + 1, bottom, LEFT});
+        for (int y = top; y < bottom; ++y) marks.push_back({right, y, DOWN}), marks.push_back({left, y + 1, UP});
+        marks.push_back(runner);
+        return marks;
+    }
+
     const char *who;
     std::vector<int> on_ground;  // their marks in the info plane, from left to right
     int height;                  // the row of ...

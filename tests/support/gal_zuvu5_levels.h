@@ -5,17 +5,17 @@
 // (gal_game_pilot.h). Walls are walls. (That players get there without cheats, made_up_releases --walk tells.)
 #pragma once
 
-#include <deque>
 #include <set>
 #include <vector>
 
 #include "games/vedezu/zuvu5/gal_zuvu5.h"
+#include "tests/support/gal_cells.h"
 
 namespace vedezu {
 
-class GalZuvu5Levels {
+class GalZuvu5Levels : GalCells<GalZuvu5> {
 public:
-    explicit GalZuvu5Levels(GalZuvu5 &game) : engine(game) {}
+    explicit GalZuvu5Levels(GalZuvu5 &game) : GalCells(game) {}
 
     std::set<int> keys() {  // to be held now; asked 35 times a second
         ++steps;
@@ -26,53 +26,7 @@ public:
 
 private:
     using E = GalZuvu5;
-    struct Cell {
-        int x = 0, y = 0;
-        auto operator<=>(const Cell &) const = default;
-    };
     enum Key { JUMP = 29, POGO = 56, UP = 72, LEFT = 75, RIGHT = 77, DOWN = 80 };
-
-    // ---- What it sees
-
-    int mark(const Cell &at) const { return engine.CA_TileAtPos(at.x, at.y, 2); }
-    int tile(const Cell &at) const { return engine.CA_TileAtPos(at.x, at.y, 1); }
-    int kind(const Cell &at) const { return engine.TI_ForeMisc(tile(at)) & 127; }
-    bool wall(const Cell &at) const {
-        return engine.TI_ForeLeft(tile(at)) || engine.TI_ForeRight(tile(at)) || engine.TI_ForeBottom(tile(at));
-    }
-    bool inside(const Cell &at) const {
-        return at.x >= 2 && at.y >= 3 && at.x < engine.CA_GetMapWidth() - 2 && at.y < engine.CA_GetMapHeight() - 2;
-    }
-    template <class Wanted>
-    std::vector<Cell> cells(Wanted wanted) const {
-        std::vector<Cell> found;
-        for (int y = 2; y < engine.CA_GetMapHeight() - 2; ++y)
-            for (int x = 2; x < engine.CA_GetMapWidth() - 2; ++x)
-                if (wanted(Cell{x, y})) found.push_back({x, y});
-        return found;
-    }
-    // From `start`, which is left out, to the nearest of the goals. `ways`: where one gets from a cell.
-    template <class Ways>
-    std::vector<Cell> way_to(const Cell &start, const std::vector<Cell> &goals, Ways ways) const {
-        const int width = engine.CA_GetMapWidth();
-        const auto number = [&](const Cell &at) { return size_t(at.y) * size_t(width) + size_t(at.x); };
-        constexpr Cell NOWHERE{-1, -1};
-        std::vector<Cell> from(size_t(width) * size_t(engine.CA_GetMapHeight()), NOWHERE);
-        std::vector<bool> wanted(from.size());
-        for (const Cell &goal : goals) wanted[number(goal)] = true;
-        from[number(start)] = start;
-        for (std::deque<Cell> waiting{start}; !waiting.empty(); waiting.pop_front()) {
-            Cell at = waiting.front();
-            if (wanted[number(at)]) {
-                std::vector<Cell> found{at};
-                for (; at != start; at = from[number(at)]) found.push_back(from[number(at)]);
-                return {found.rbegin(), found.rend()};
-            }
-            for (const Cell &to : ways(at))
-                if (from[number(to)] == NOWHERE) from[number(to)] = at, waiting.push_back(to);
-        }
-        return {};
-    }
 
     // ---- Where it goes
 
@@ -171,7 +125,6 @@ private:
         return keys;
     }
 
-    GalZuvu5 &engine;
     std::set<int> held;
     std::set<Cell> been;
     std::vector<Cell> way;  // the plan, from where it was made

@@ -1,9 +1,6 @@
 // How fast a crowded level of Zuvu 1-3 runs on one core, with the display scanned but no draw list recorded, and
 // whether a steady frame allocates anything.
-#include <benchmark/benchmark.h>
-
-#include "base/clock.h"
-#include "bench/allocations.h"
+#include "bench/level_speed.h"
 #include "games/doruvidez/doru_zuvu1.h"
 #include "games/doruvidez/doru_zuvu2.h"
 #include "games/doruvidez/doru_zuvu3.h"
@@ -34,8 +31,7 @@ Bytes crowded_level(const DoruData &data, int creatures) {
 
 template <class Engine>
 void level(benchmark::State &state) {
-    constexpr int START = 8, SECONDS = 120;  // of machine time: the level has faded in, and the measured stretch
-    double played = 0, steady = 0, frames = 0, objects = 0;
+    LevelSpeed speed(state);
     for (auto _ : state) {
         DosMachine vm;
         Engine engine;
@@ -49,29 +45,11 @@ void level(benchmark::State &state) {
         engine.play_level = 1;
         engine.cheat_god = true;
         engine.prepare_machine();
-        for (int t = START; t < START + SECONDS; t += 2)
+        for (int t = LevelSpeed::START; t < LevelSpeed::START + LevelSpeed::SECONDS; t += 2)
             vm.add_key(t, t % 4 ? DoruLib::KEY_LEFT : DoruLib::KEY_RIGHT, 1.9);
-        int64_t began = 0, before = 0;
-        vm.on_display = [&] {
-            ++frames;
-            objects += engine.numobj;
-            if (began || vm.seconds() < START) return;
-            began = clock_usec();
-            before = allocations;
-        };
-        vm.time_limit = DosMachine::seconds_to_units(START + SECONDS);
-        vm.on_limit = [&] {
-            state.SetIterationTime(double(clock_usec() - began) / 1e6);
-            steady += double(allocations - before);
-            played += SECONDS;
-            engine.stop();
-        };
-        engine.run();
-        if (vm.seconds() < START + SECONDS) return state.SkipWithError("the level ended early");
+        if (!speed.run(engine, engine.numobj)) return;
     }
-    state.counters["allocations"] = steady;
-    state.counters["objects"] = objects / frames;
-    state.counters["machine_seconds_per_second"] = benchmark::Counter(played, benchmark::Counter::kIsRate);
+    speed.report();
 }
 BENCHMARK(level<DoruZuvu1>)->ArgName("creatures")->Arg(0)->Arg(60)->UseManualTime()->Unit(benchmark::kMillisecond);
 BENCHMARK(level<DoruZuvu2>)->ArgName("creatures")->Arg(60)->UseManualTime()->Unit(benchmark::kMillisecond);

@@ -1,11 +1,8 @@
 // How fast a crowded level of Zuvu 4 runs on one core, with its song and the display scanned, and whether a steady frame
-// allocates anything. Recording draw lists does, but no more and more: `growth` is the second half's less the first's.
-#include <benchmark/benchmark.h>
-
-#include "base/clock.h"
+// allocates anything. Recording draw lists does, but no more and more.
 #include "base/files.h"
 #include "base/folders.h"
-#include "bench/allocations.h"
+#include "bench/level_speed.h"
 #include "games/vedezu/zuvu4/gal_zuvu4.h"
 #include "tests/releases/releases.h"
 
@@ -29,11 +26,10 @@ struct Crowded : GalZuvu4 {
 };
 
 void level(benchmark::State &state) {
-    constexpr int START = 8, SECONDS = 120;  // of machine time: the level has faded in, and the measured stretch
     const auto data = std::make_shared<GalData>();
     if (!data->load_game(ReleaseFiles(made_up_release("zuvu4").files), "CK4", join_path(program_data(), "vedezu")))
         return state.SkipWithError(data->error.c_str());
-    double played = 0, steady = 0, growth = 0, frames = 0, objects = 0;
+    LevelSpeed speed(state);
     for (auto _ : state) {
         DosMachine vm;
         Crowded engine(int(state.range(0)));
@@ -43,33 +39,11 @@ void level(benchmark::State &state) {
         engine.ck_godMode = true;
         engine.draw_capture = state.range(1);
         engine.prepare_machine();
-        int64_t began = 0, before = 0, halfway = 0;
         bool music = false;
-        vm.on_display = [&] {
-            ++frames;
-            objects += engine.ck_numObjects;
-            if (!halfway && vm.seconds() >= START + SECONDS / 2) halfway = allocations;
-            if (began || vm.seconds() < START) return;
-            began = clock_usec();
-            before = allocations;
-        };
-        vm.time_limit = DosMachine::seconds_to_units(START + SECONDS);
-        vm.on_limit = [&] {
-            state.SetIterationTime(double(clock_usec() - began) / 1e6);
-            steady += double(allocations - before);
-            growth += double(allocations - 2 * halfway + before);
-            played += SECONDS;
-            music = engine.sd_music.started;
-            engine.stop();
-        };
-        engine.run();
-        if (vm.seconds() < START + SECONDS) return state.SkipWithError("the level ended early");
+        if (!speed.run(engine, engine.ck_numObjects, [&] { music = engine.sd_music.started; })) return;
         if (!music) return state.SkipWithError("there was no music");
     }
-    state.counters["allocations"] = steady;
-    state.counters["growth"] = growth;
-    state.counters["objects"] = objects / frames;
-    state.counters["machine_seconds_per_second"] = benchmark::Counter(played, benchmark::Counter::kIsRate);
+    speed.report();
 }
 BENCHMARK(level)
     ->ArgNames({"platforms", "lists"})

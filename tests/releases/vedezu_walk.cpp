@@ -1,4 +1,4 @@
-// A player who tries everything in the levels and on the maps of Zuvu 4 to 6: he walks, jumps, bounces, pulls himself up,
+// A player who tries everything in the levels of Zuvu 4 to 6: he walks, jumps, bounces, pulls himself up,
 // climbs poles, rides platforms and goes through doors, without the creatures.
 #include <algorithm>
 #include <deque>
@@ -7,58 +7,24 @@
 #include <unordered_set>
 
 #include "base/text.h"
-#include "tests/releases/build.h"
+#include "tests/releases/vedezu_walk.h"
 #include "tests/releases/walk.h"
 
 namespace {
+
+using namespace vedezu_walk;
 
 // Units as in the games: 256 to a tile; a frame lasts 3 tics.
 constexpr int TILE = 256, STEP = 64, TICS = 3, NOWHERE = 1 << 30;
 constexpr int LEFT = 64, RIGHT = 320, HEAD = 64, FEET = 496, MIDDLE = 192;
 
-enum Kind {
-    POLE = 1,
-    DOOR,
-    DEADLY,
-    DROP,
-    LEVER,
-    LEVER_DOWN,
-    HOLDER,
-    SHORE = 11,
-    BRIDGE_LEVER = 15,
-    BRIDGE = 18,
-    ZAPPER,
-    TELEPORTER,
-    ITEM
-};
-constexpr int LAST_ITEM = 29, CARD_DOOR = 32, LIFT = 33, TURN = 31, TRACK = 91;
-constexpr int BIG_SWITCH = 33;  // as a tile's top and underside
-constexpr int GEM_MARK = 57, LAST_ITEM_MARK = 68, SWIMMER = 42;
-
 struct Place {
     int x = 0, y = 0;
     auto operator<=>(const Place &) const = default;
 };
-using Cell = std::pair<int, int>;
 struct Number {
     size_t operator()(const Place &at) const { return size_t(at.y) * 65537 + size_t(at.x / STEP); }
 };
-
-struct Walls {
-    int north = 0, east = 0, south = 0, west = 0, kind = 0, link = 0;
-    std::string name;
-};
-
-std::vector<Walls> walls_of(const ArtBook &art) {
-    std::vector<Walls> walls;
-    for (const TileArt &tile : art.tiles)
-        for (size_t i = 0; i < tile.numbers.size() && !tile.back; ++i) {
-            const size_t number = size_t(tile.numbers[i]);
-            if (walls.size() <= number) walls.resize(number + 1);
-            walls[number] = {tile.floor_of(i), tile.east, tile.south, tile.west, tile.kind, tile.link, tile.name};
-        }
-    return walls;
-}
 
 // How far below a tile's top edge its ground lies, by the kind of its slope and the pixel column.
 int depth_of(int slope, int column) {
@@ -423,68 +389,6 @@ private:
     Walk result;
 };
 
-// The levels that he gets to on a map: on foot, by its teleporters, lifts and finished levels, and over the water or on the
-// foot once he can have the wetsuit or find worms; in Zuvu 6 whatever wants something of him bars the way until he can have it.
-std::set<int> entrances_of(const MadeUpParts &parts, int episode) {
-    const Level &map = parts.levels.at(0);
-    const std::vector<Walls> walls = walls_of(parts.art);
-    std::set<int> found;
-    const auto in_reach = [&](int first, int last) {
-        return std::ranges::any_of(found, [&](int number) {
-            const auto level = parts.levels.find(number);
-            return level != parts.levels.end() &&
-                   std::ranges::any_of(level->second.info, [&](int mark) { return mark >= first && mark <= last; });
-        });
-    };
-    for (size_t before = 1; before != found.size();) {
-        before = found.size();
-        const bool swims = episode == 4 && in_reach(35, 35), rides = episode == 4 && in_reach(10, 11);
-        const bool thrown_down = episode == 5 && in_reach(125, 125);  // to Durura, through a door
-        const bool fuses_gone = episode == 5 && found.count(4) && found.count(6) && found.count(8) && found.count(10);
-        const bool rope = episode == 6 && in_reach(99, 99), flies = episode == 6 && in_reach(101, 101);
-        const bool feeds = episode == 6 && in_reach(100, 100);
-        const auto refused = [&](int x, int y) {  // by the grabbiter, two tiles wide and high, or at a cliff's foot
-            if (episode != 6) return false;
-            const bool grabbiter = map.mark(x, y) == 88 || map.mark(x - 1, y) == 88 || map.mark(x, y - 1) == 88 ||
-                                   map.mark(x - 1, y - 1) == 88;
-            return (grabbiter && !feeds) || (map.mark(x, y) == 15 && !rope);
-        };
-        std::set<Cell> seen;
-        std::vector<Cell> waiting;
-        const auto go = [&](int x, int y) {
-            if (x < 2 || y < 2 || x >= map.w - 2 || y >= map.h - 2) return;
-            const size_t tile = map.tile(x, y);
-            const Walls &is = tile < walls.size() ? walls[tile] : walls[0];
-            const int mark = map.mark(x, y);
-            const bool blocked = (is.north || is.west) && !(mark >> 8 == 0xD0 && found.count(mark & 255));
-            const bool water = is.kind >= SHORE && is.kind < SHORE + 4 && !swims;
-            if (!blocked && !water && !refused(x, y) && seen.insert({x, y}).second) waiting.push_back({x, y});
-        };
-        for (int y = 0; y < map.h; ++y)
-            for (int x = 0; x < map.w; ++x) {
-                const int mark = map.mark(x, y);
-                if (mark == 3 || (thrown_down && mark == 26)) go(x, y);
-                if (episode == 6 && ((rope && mark == 16) || (flies && mark == 106))) go(x, y);
-            }
-        if (rides) go(30, 55), go(16, 47);
-        if (fuses_gone) go(24, 32);  // the last lift
-        while (!waiting.empty()) {
-            const auto [x, y] = waiting.back();
-            waiting.pop_back();
-            const int mark = map.mark(x, y);
-            if (mark >> 8 == 0xC0) found.insert(mark & 255);
-            if (episode == 6 && (mark == 44 || mark == 45))  // the satellite's stations
-                for (int at = 0; at < map.w * map.h; ++at)
-                    if (map.info[size_t(at)] == 44 + 45 - mark) go(at % map.w, at / map.w);
-            const int kind = map.tile(x, y) < walls.size() ? walls[map.tile(x, y)].kind : 0;
-            if (kind == TELEPORTER || kind == LIFT || kind == LIFT + 1)
-                go(mark >> 8, (mark & 127) + (kind != TELEPORTER));
-            for (const auto &[dx, dy] : {Cell{1, 0}, {-1, 0}, {0, 1}, {0, -1}}) go(x + dx, y + dy);
-        }
-    }
-    return found;
-}
-
 }  // namespace
 
 std::string vedezu_walk_report(const MadeUpParts &parts) {
@@ -492,7 +396,7 @@ std::string vedezu_walk_report(const MadeUpParts &parts) {
     const std::string id = parts.release.known.id;
     const int episode = id.back() - '0';
     std::string report;
-    const std::set<int> entrances = entrances_of(parts, episode);
+    const std::set<int> entrances = vedezu_walk::entrances_of(parts, episode);
     for (const auto &[number, level] : parts.levels) {
         if (number == 0 || number > LAST_LEVEL) continue;
         if (!entrances.count(number)) report += text_format("%s map: no way to level %d\n", id, number);

@@ -62,8 +62,8 @@ TEST_P(GalRules, RowsNameSpritesAndHaveNumbersOfTheirOwn) {
 
 // Every name that the code looks up means something in the episodes that can come there.
 TEST_P(GalRules, NamesInTheCodeAreDefined) {
-    static const char *const LOOK_UPS[] = {"CK_ACTION", "CK_SOUNDNUM",      "CK_CHUNKNUM",   "CK_LookupChunk",
-                                           "CK_STRING", "CK_STRINGELEMENT", "CK_INTELEMENT", "CA_MARKLUMP"};
+    static const char *const LOOK_UPS[] = {"CK_ACTION", "CK_SOUNDNUM",      "CK_CHUNKNUM",  "CK_LookupChunk",
+                                           "CK_STRING", "CK_STRINGELEMENT", "CK_INTELEMENT"};
     // What a list may leave out: levels have their own names; only Zuvu 5 has a second ending.
     const std::set<std::string> optional = {"ck_str_levelNames", "ck_str_levelEntryText", "TEXT_SECRETEND"};
     const VarFile &files = data.episode;
@@ -88,6 +88,8 @@ TEST_P(GalRules, NamesInTheCodeAreDefined) {
                 const size_t start = at + what.size() + 2;
                 check(file_name(path), what, code.substr(start, code.find('"', start) - start));
             }
+        for (size_t at = 0; (at = code.find("\"LUMP_", at)) != std::string::npos; ++at)  // many stand in tables
+            check(file_name(path), "the pictures", code.substr(at + 1, code.find('"', at + 1) - at - 1));
     }
 }
 

@@ -87,7 +87,7 @@ bool GalGamePilot::open(int x, int y) const {
 }
 
 // Zuvu 6: he gets out at its lower right.
-std::optional<GalGamePilot::Cell> GalGamePilot::rocket_lands(Cell *begins) const {
+std::optional<Cell> GalGamePilot::rocket_lands(Cell *begins) const {
     if (game.ck_currentEpisode_ep != GalMenu::EP_CK6) return {};
     for (const CK_object *obj = game.ck_zuvuObj; obj; obj = obj->next) {
         if (obj->type != C::CT6_Rocket) continue;
@@ -104,43 +104,27 @@ std::optional<GalGamePilot::Cell> GalGamePilot::rocket_lands(Cell *begins) const
     return {};
 }
 
-std::vector<GalGamePilot::Cell> GalGamePilot::way_to(int level) const {
-    const int w = game.ca_mapWidth, h = game.ca_mapHeight;
-    const auto index = [w](const Cell &at) { return size_t(at.y * w + at.x); };
+std::vector<Cell> GalGamePilot::way_to(int level) const {
+    const GalCells<GalMenu> map(game);
     const Cell from{(game.ck_zuvuObj->posX + TILE / 2) / TILE, (game.ck_zuvuObj->posY + TILE / 2) / TILE};
     Cell rocket;
     const std::optional<Cell> landing = rocket_lands(&rocket);
-    std::vector<int> came(size_t(w * h), -1);
-    came[index(from)] = int(index(from));
-    std::deque<Cell> waiting{from};
-    while (!waiting.empty()) {
-        const Cell at = waiting.front();
-        waiting.pop_front();
-        const int mark = game.CA_TileAtPos(at.x, at.y, 2);
-        if (mark == 0xC000 + level) {
-            std::vector<Cell> way;
-            for (size_t step = index(at); step != index(from); step = size_t(came[step]))
-                way.push_back({int(step) % w, int(step) / w});
-            return {way.rbegin(), way.rend()};
-        }
-        const auto go = [&](const Cell &to) {
-            if (!open(to.x, to.y) || came[index(to)] >= 0) return;
-            came[index(to)] = int(index(at));
-            waiting.push_back(to);
-        };
-        const int kind = game.TI_ForeMisc(game.CA_TileAtPos(at.x, at.y, 1)) & 127;
+    const auto entrance = map.cells([&](const Cell &at) { return map.mark(at) == 0xC000 + level; });
+    std::vector<Cell> way = map.way_to(from, entrance, [&](const Cell &at) {
+        const int mark = map.mark(at), kind = map.kind(at);
         const bool carried = at != from;
-        if (carried && kind == C::MF_Teleporter) {
-            go({mark >> 8, (mark & 255) + 1});
-        } else if (carried && (kind == C::MF_MapElevatorLeft || kind == C::MF_MapElevatorRight)) {
-            go({mark >> 8, (mark & 127) + 1});
-        } else if (carried && landing && at.x == rocket.x && (at.y == rocket.y || at.y == rocket.y + 1)) {
-            go(*landing);
-        } else {
-            for (const auto &[dx, dy] : {Cell{1, 0}, {-1, 0}, {0, 1}, {0, -1}}) go({at.x + dx, at.y + dy});
-        }
-    }
-    return {};
+        std::vector<Cell> next = {{at.x + 1, at.y}, {at.x - 1, at.y}, {at.x, at.y + 1}, {at.x, at.y - 1}};
+        if (carried && kind == C::MF_Teleporter)
+            next = {{mark >> 8, (mark & 255) + 1}};
+        else if (carried && (kind == C::MF_MapElevatorLeft || kind == C::MF_MapElevatorRight))
+            next = {{mark >> 8, (mark & 127) + 1}};
+        else if (carried && landing && at.x == rocket.x && (at.y == rocket.y || at.y == rocket.y + 1))
+            next = {*landing};
+        std::erase_if(next, [&](const Cell &to) { return !open(to.x, to.y); });
+        return next;
+    });
+    if (!way.empty()) way.erase(way.begin());
+    return way;
 }
 
 // On foot, and as himself.

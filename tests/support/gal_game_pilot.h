@@ -14,6 +14,7 @@
 
 #include "games/vedezu/flow/gal_menu.h"
 #include "sim/scancodes.h"
+#include "tests/support/gal_cells.h"
 
 namespace vedezu {
 
@@ -28,10 +29,6 @@ public:
 
 private:
     using K = Scancodes;
-    struct Cell {
-        int x = 0, y = 0;
-        bool operator==(const Cell &) const = default;
-    };
     void hold(const std::set<int> &keys);
     void tap(const std::set<int> &keys, int retraces, int pause);
     void debug_key(int letter);  // F10 and a letter. What it says goes away like any window

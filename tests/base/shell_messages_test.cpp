@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include "base/files.h"
 #include "base/folders.h"
 #include "base/text.h"
 
@@ -44,10 +45,9 @@ TEST(ShellMessages, NameTheWayOfTheMachine) {
         M::missing("Looks for ZUVU1.EXE v1.31 EGA (Steam)."),
         "Not found. Looks for ZUVU1.EXE v1.31 EGA (Steam). Add its folder with Add a folder, or see How to add games.");
     EXPECT_TRUE(M::nothing_to_export().ends_with(" Add a game's folder with Add a folder first."));
-    EXPECT_EQ(
-        M::no_space("/media/stick", 12.34),
-        "Not enough free space in /media/stick: the export needs 12.3 MB. Choose another drive, or free some space "
-        "and try again.");
+    EXPECT_EQ(M::no_space("/media/stick", 12.34),
+              "Not enough free space in " + shown_path("/media/stick") +
+                  ": the export needs 12.3 MB. Choose another drive, or free some space and try again.");
     pretend_android(true);
     EXPECT_TRUE(M::nothing_to_export().ends_with(" Import a game's folder with Import games first."));
     pretend_android(false);

@@ -1,5 +1,6 @@
 #include "games/engines.h"
 
+#include "base/files.h"
 #include "base/folders.h"
 #include "games/doruvidez/doru_zuvu1.h"
 #include "games/doruvidez/doru_zuvu2.h"
@@ -43,6 +44,7 @@ bool use_makers_maps(Data &release, const FoundGame &found, ErrorText error) {
 bool load_vedezu(GameData &data, const FoundGame &found, ErrorText error) {
     auto &release = static_cast<vedezu::GalData &>(data);
     const std::string vars = join_path(program_data(), data.needs.episode_data);
+    if (!is_folder(vars)) return fail(error, "Tovaglider's own folder " + shown_path(vars) + " is missing");
     if (!release.load_game(ReleaseFiles(found), data.needs.extension, vars)) return fail(error, release.error);
     return use_makers_maps(release, found, error);
 }

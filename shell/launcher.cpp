@@ -125,6 +125,7 @@ void Launcher::pick_games() {
         [this](FolderChooser &chooser) {
             const Json folders = settings.get_value("game_folders");
             if (!folders.empty()) chooser.start_dir = folders.back();
+            if (phone) chooser.accept_text = "Import this folder";
         },
         [this](const std::string &folder) {
             if (folder.starts_with("content://") && AndroidSaf::available())

@@ -81,6 +81,7 @@ void demos_end_well_and_alike_in_every_window() {
             game.play([&] {
                 game.engine._run_demo(demo);
                 EXPECT_EQ(game.engine.ck_gameState.levelState, Engine::LS_LevelComplete) << demo;
+                EXPECT_FALSE(game.engine.ck_scrollDisabled) << "he dies in demo " << demo;
                 ends.insert(game.engine.state_hash());
             });
         }

@@ -26,6 +26,7 @@ struct MadeUpParts {
     std::vector<std::string> sprite_names, picture_names;
     std::vector<Drawing> tiles, back_tiles;  // by number; the second for Zuvu 4-6
     std::map<int, Level> levels;             // by number
+    std::vector<std::string> stuck_demos;    // in which Zuvu dies or doesn't get on, for --walk
     std::vector<std::string> errors;
 };
 

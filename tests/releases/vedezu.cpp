@@ -11,6 +11,7 @@
 #include "tests/releases/lzexe_packer.h"
 #include "tests/releases/songs.h"
 #include "tests/releases/vedezu_chunks.h"
+#include "tests/releases/vedezu_demos.h"
 #include "tests/releases/vedezu_names.h"
 
 namespace {
@@ -44,6 +45,7 @@ public:
         maps();
         file("GFXCHUNK") = bytes_of(list_of_numbers());
         program();
+        demos();
         for (const auto *list :
              {&source.errors, &parts.art.errors, &small.errors, &watch.errors, &legend.errors, &names.errors})
             parts.errors.insert(parts.errors.end(), list->begin(), list->end());
@@ -109,14 +111,19 @@ private:
         gfx.offTiles16m = uint16_t(chunks.size()), gfx.numTiles16m = add_tiles(false, parts.tiles);
         gfx.offTiles32 = gfx.offTiles32m = gfx.offBinaries = uint16_t(chunks.size());
         for (const auto &[name, where] : names.binaries) add_binary(name, where);
-        demo_start = chunks.size();
         std::vector<std::string> faults;
-        for (Bytes &demo : demo_chunks(source.need("demos.txt"), faults)) chunks.push_back(Chunk(std::move(demo)));
+        demo_start = chunks.size();
+        demo_scripts = read_demos(source.need("demos.txt"), faults);
         for (const std::string &text : faults) fault(text);
+        chunks.resize(chunks.size() + demo_scripts.size());  // they are played when all else is there
         gfx.numBinaries = uint16_t(chunks.size() - gfx.offBinaries);
+        pack_graphics();
+    }
 
+    void pack_graphics() {
         PackedArchive archive(chunks);
         file("EGAGRAPH") = archive.file.data;
+        egahead.data.clear();
         for (const uint32_t start : archive.starts) egahead.u16(uint16_t(start)), egahead.u8(uint8_t(start >> 16));
         egadict = words_to_bytes(archive.dict);
     }
@@ -187,7 +194,7 @@ private:
         return uint16_t(into.size());
     }
 
-    // ---- Texts, words that slide through the title, demos
+    // ---- Texts, words that slide through the title
 
     void add_binary(const std::string &name, const std::string &where) {
         binary_numbers.emplace_back(name, int(chunks.size()));
@@ -354,6 +361,18 @@ private:
         parts.release.files[episode.exe] = pack_lzexe(image.data);
     }
 
+    // ---- Demos, once the game can be played
+
+    void demos() {
+        const auto data = std::make_shared<vedezu::GalData>();
+        if (!data->load_game(ReleaseFiles(parts.release.files), extension.substr(1), TG_SOURCE_DIR "/data/vedezu"))
+            return fault(data->error);
+        std::vector<Bytes> played = play_demos(number, data, demo_scripts, parts.stuck_demos);
+        for (size_t i = 0; i < played.size(); ++i) chunks[demo_start + i] = Chunk(std::move(played[i]));
+        pack_graphics();
+        program();
+    }
+
     const int number;
     const Episode &episode;
     Source source;
@@ -367,6 +386,7 @@ private:
     std::vector<Chunk> chunks;
     std::vector<std::pair<std::string, int>> binary_numbers;
     size_t demo_start = 0;
+    std::vector<DemoScript> demo_scripts;
     std::vector<Song> songs;
     ByteWriter egahead, audiohed;
     Bytes egadict, audiodct, maphead;

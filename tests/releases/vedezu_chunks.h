@@ -1,5 +1,5 @@
-// What the archives of a made-up Zuvu 4, 5 or 6 hold: pictures, letters, words that slide through the title, stars and demos,
-// each as one chunk.
+// What the archives of a made-up Zuvu 4, 5 or 6 hold: pictures, letters, words that slide through the title and stars, each as
+// one chunk.
 #pragma once
 
 #include "tests/releases/art.h"
@@ -9,4 +9,3 @@ Bytes font_chunk(const ArtBook &art, int height);
 Bytes story_font(const ArtBook &art);
 Bytes sliding_word(const ArtBook &art, const std::string &name, const std::string &word);
 Bytes flying_stars();
-std::vector<Bytes> demo_chunks(const std::string &text, std::vector<std::string> &errors);  // of demos.txt

@@ -408,5 +408,6 @@ std::string vedezu_walk_report(const MadeUpParts &parts) {
         for (const std::string &thing : walk.missed)
             report += text_format("%s level %d: out of reach: %s\n", id, number, thing);
     }
+    for (const std::string &demo : parts.stuck_demos) report += id + " " + demo + "\n";
     return report;
 }

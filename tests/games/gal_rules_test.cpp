@@ -78,7 +78,7 @@ TEST_P(GalRules, NamesInTheCodeAreDefined) {
         EXPECT_TRUE(defined) << where << ": " << what << " " << name;
     };
     for (const auto &entry : std::filesystem::recursive_directory_iterator(TG_SOURCE_DIR "/games/vedezu")) {
-        const std::string path = entry.path().string();
+        const std::string path = path_text(entry.path());
         const size_t folder = path.find("/vedezu/zuvu");
         if (entry.path().extension() != ".cpp" || (folder != std::string::npos && path[folder + 12] != number))
             continue;

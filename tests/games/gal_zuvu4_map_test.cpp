@@ -125,4 +125,30 @@ TEST(GalZuvu4Map, PeopleTalkUntilAKeyAndGiveTheLevelBack) {
     EXPECT_EQ(engine.quit_message, "");
 }
 
+// In a large level there is hardly any memory left, and a face pushes out what comes first.
+TEST(GalZuvu4Map, TheScoreIsStillThereAfterATalk) {
+    GalGameOnPc<GalZuvu4> game;
+    auto &engine = game.engine;
+    engine.after_startup = [&] {
+        engine.CK_NewGame();
+        engine.ck_gameState.currentLevel = 0;
+        engine.CK_LoadLevel(true, true);
+        const auto score_box = [&] {
+            engine.CK_UpdateScoreBox(*engine.ck_scoreBoxObj);
+            return engine.CA_GetGrChunk(engine.CK_CHUNKNUM("SPR_SCOREBOX"))->data;
+        };
+        const Bytes before = score_box();
+        engine.mm.fatal = false;
+        int filler = 1000;
+        for (int bytes = 1 << 19; bytes >= 16; bytes /= 2)
+            while (engine.mm.get({MemoryKey::SCREEN, filler}, bytes)) ++filler;
+        engine.mm.fatal = true;
+        game.vm.add_key(game.vm.seconds() + 2, GalConstants::KEY_SPACE);
+        engine.CK4_ShowCantSwimMessage();
+        EXPECT_TRUE(score_box() == before);
+    };
+    engine.run();
+    EXPECT_EQ(engine.quit_message, "");
+}
+
 }  // namespace vedezu

@@ -77,7 +77,9 @@ CK_object &GalEpisode::new_by_product(int type, int posX, int posY, int layer) {
     return obj;
 }
 
+// Its pictures may take the place of the score box, which then comes back without its digits.
 void GalEpisode::begin_talk(std::initializer_list<Name> pictures) {
+    CK_ScoreBoxForget();
     SD_WaitSoundDone();
     CA_UpLevel();
     for (const Name picture : pictures) CA_MarkGrChunk(CK_CHUNKNUM(picture));

@@ -15,7 +15,6 @@ void GalZuvu4::CK4_ShowPrincessMessage() {
     zuvu_thinks(first ? CK_STRING("ck4_str_riravizThanks1") : CK_STRING("ck4_str_riravizThanks2"));
     CA_DownLevel();
     StartMusic(ck_gameState.currentLevel);
-    CK_ScoreBoxForget();
 }
 
 void GalZuvu4::CK4_ShowJanitorMessage() {

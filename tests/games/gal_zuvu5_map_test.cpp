@@ -63,9 +63,15 @@ TEST(GalZuvu5Map, DoorsOfTheMapOpenAsTheGameGoesOn) {
 }
 
 TEST(GalZuvu5Map, LiftsTakeZuvuUpAndDown) {
-    GalZuvu5Room room;
+    GalZuvu5Room room("%int SPR_MAPZUVU_WALK1_S 10\n");
     room.data->edges(50, 0, 0, 0, 0, Game::MISCFLAG_LEFTELEVATOR);
     auto &engine = room.engine;
+    int behind_doors = 0, stands = 0;  // a height; so often the clock found him standing there
+    room.vm.int8 = [&, tick = room.vm.int8] {
+        tick();
+        const CK_object *zuvu = engine.ck_zuvuObj;
+        stands += zuvu && zuvu->posY == behind_doors && zuvu->sde && zuvu->sde->chunk == 12;
+    };
     room.play([&] {
         const struct { int x, y, toX, toY; } rides[] = {{10, 20, 26, 6}, {26, 5, 10, 21}, {30, 8, 30, 18}};
         for (const auto &ride : rides) {
@@ -79,6 +85,7 @@ TEST(GalZuvu5Map, LiftsTakeZuvuUpAndDown) {
             room.info(ride.x, ride.y, ride.toX << 8 | 128 | (ride.toY - 1));
             engine.CK5_MapMiscFlagsCheck(zuvu);
             EXPECT_EQ(room.doing(zuvu), "MapZuvuElevator");
+            behind_doors = (ride.toY - 1) * TILE, stands = 0;
             int frames = 0;
             for (; room.doing(zuvu) == "MapZuvuElevator" && frames < 200; ++frames) {
                 engine.SD_SetSpriteSync(2);  // short steps: the first ones still lie on the lift
@@ -89,6 +96,7 @@ TEST(GalZuvu5Map, LiftsTakeZuvuUpAndDown) {
             EXPECT_EQ(zuvu.posX, ride.toX * TILE);
             EXPECT_EQ(zuvu.posY, ride.toY * TILE);
             EXPECT_EQ(zuvu.clipped, Game::CLIP_normal);
+            EXPECT_GT(stands, 10) << "until the doors are open";
             room.tile(ride.x, ride.y, 0);
         }
     });

@@ -115,13 +115,12 @@ void GalZuvu5::_leave_elevator(CK_object &zuvu) {
     _stand_on_map(zuvu, IN_dir_South, walking + STANDING);
     zuvu.currentAction = CK_ACTION("CK_ACT_MapZuvuStart");
     zuvu.clipped = CLIP_normal;
-    CK_ResetClipRects(zuvu);
     _show_map();
     RF_Refresh();
 
     const int tileX = RF_UnitToTile(zuvu.posX), tileY = RF_UnitToTile(zuvu.posY);
     zuvu.posY = u16(zuvu.posY - STEPS * STEP);
-    _show_step(zuvu, walking, 0);
+    draw_object(zuvu);
     SD_PlaySound(CK_SOUNDNUM("SOUND_UNKNOWN63"));
     _move_doors({0, 1, 2, 3, 4, 5}, tileX, tileY - 2);
     for (int step = 0; step < STEPS; ++step) {

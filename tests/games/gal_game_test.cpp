@@ -33,6 +33,30 @@ TEST(GalFlow, TheTitleRoundAndAGameGoAlikeTwice) {
     EXPECT_EQ(first, run());
 }
 
+// What the intro and the story take of the DOS program's memory decides what is read again after them.
+TEST(GalFlow, TitleAndStoryKeepTheirTablesInMemory) {
+    const struct {
+        int step, least;  // of the title round, and bytes
+    } cases[] = {{0, 8 * 5000}, {2, 16384 + 190000}};
+    for (const auto &c : cases) {
+        GalGameOnPc<GalZuvu4> game;
+        auto &engine = game.engine;
+        engine.shell_next_demo = c.step;
+        int64_t during = 0;
+        game.at(7, [&] {
+            for (const DosMemory::Block &block : engine.mm.blocks())
+                during += block.key.kind == MemoryKey::SCREEN ? block.length * 16 : 0;
+            if (!c.step) {
+                EXPECT_TRUE(engine.ca_graphChunks[size_t(engine.CK_CHUNKNUM("PIC_TITLESCREEN"))])
+                    << "reading it later would halt the picture";
+            }
+            engine.stop();
+        });
+        game.play();
+        EXPECT_GT(during, c.least) << c.step;
+    }
+}
+
 TEST(GalFlow, SwitchesOfTheDosProgram) {
     const struct {
         std::vector<std::string> switches;

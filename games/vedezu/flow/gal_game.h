@@ -44,6 +44,27 @@ private:
     const Meanwhile<uint8_t> number, bit;
 };
 
+// What a screen's own tables took of the DOS program's memory while it was shown. Pictures that had to go for them are read
+// anew afterwards.
+class TableMemory {
+public:
+    explicit TableMemory(DosMemory &mm) : mm(mm) {}
+    ~TableMemory() {
+        while (tables > 0) mm.free({MemoryKey::SCREEN, --tables});
+    }
+    TableMemory(const TableMemory &) = delete;
+    TableMemory &operator=(const TableMemory &) = delete;
+    void take(int64_t bytes) {
+        const Meanwhile goes_on_without(mm.fatal, false);
+        if (mm.get({MemoryKey::SCREEN, tables}, bytes)) ++tables;
+        mm.failed = false;
+    }
+
+private:
+    DosMemory &mm;
+    int tables = 0;
+};
+
 class GalGame : public GalPlay, public CK_Flow, public CK_LoadingBox, public CK_Help {
 public:
     using GalPlay::GalPlay;

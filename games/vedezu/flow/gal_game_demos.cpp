@@ -19,6 +19,8 @@ void GalGame::_run_demo(int demoNumber) {
     const Bytes demo = _take_chunk(chunk);
     if (demo.size() < HEADER) Quit(text_format("Demo %d is damaged", demoNumber));
 
+    TableMemory buffer(mm);
+    buffer.take(int64_t(demo.size() - HEADER));
     CK_NewGame();
     ck_gameState.currentLevel = demo[0];
     IN_DemoStartPlaying(ByteView(demo).subspan(HEADER, std::min<size_t>(word_at(demo, 2), demo.size() - HEADER)));

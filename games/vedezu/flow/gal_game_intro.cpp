@@ -67,6 +67,7 @@ private:
 
 void GalGame::CK_DrawTitleWords() {
     CA_SetGrPurge();
+    CA_CacheGrChunk(CK_CHUNKNUM("PIC_TITLESCREEN"));  // now, so that nothing halts when its turn comes
     const SlidingWord zuvu(_take_chunk(CK_CHUNKNUM("EXTERN_ZUVU")));
     const SlidingWord duvurodud(_take_chunk(CK_CHUNKNUM("EXTERN_DUVURODUD")));
     const bool whole = AnimateTitleWords(zuvu, duvurodud) && ZoomOutTitleWords(zuvu, duvurodud);
@@ -98,11 +99,15 @@ bool GalGame::_title_ends() {
 bool GalGame::AnimateTitleWords(const SlidingWord &zuvu, const SlidingWord &duvurodud) {
     constexpr int SURFACE = 1264, ZUVU_X = 200;
     enum { ZUVU = 1, DUVURODUD = 2, CREDITS = 12 };
+    TableMemory tables(mm);
+    const int row_bytes = ((duvurodud.width + 7) / 8 + 2) & ~1;
+    for (int shift = 0; shift < 8; ++shift) tables.take(H / 2 * row_bytes);
     Plaques plaques;
     for (const int chunk : {CK_CHUNKNUM("PIC_CREDIT1"), CK_CHUNKNUM("PIC_CREDIT2"), CK_CHUNKNUM("PIC_CREDIT3"),
                             CK_CHUNKNUM("PIC_CREDIT4")}) {
         const PictureSize &size = VH_GetBitmapTableEntry(chunk - ca_gfxInfoE.offBitmaps);
         plaques.all.push_back({_take_chunk(chunk), size.width, size.height});
+        tables.take(4 * size.width * size.height);
     }
     VL_ResizeScreen(SURFACE, H);
     VL_SetPaletteFromArray(vars.int_list("ck_titleWordsPalette1"));
@@ -162,6 +167,8 @@ void GalGame::_move_plaque(const Plaques &plaques, int window_x, PictureArea &ol
 bool GalGame::ZoomOutTitleWords(const SlidingWord &zuvu, const SlidingWord &duvurodud) {
     constexpr int DURATION = 30, FULL = 256, SMALL = 33, TOP = 4, LONGEST_FRAME = 8;
     VL_SetPaletteFromArray(vars.int_list("ck_titleWordsPalette2"));
+    TableMemory tables(mm);
+    for (const int bytes : {30000, 5000}) tables.take(bytes);
     uint32_t last = SD_GetTimeCount();
     for (int time = 1; !_title_ends(); time = std::min(time, DURATION)) {
         const int scale = FULL - (FULL - SMALL) * time / DURATION;

@@ -18,11 +18,14 @@ void GalGame::CK_DrawStoryScroll() {
     CA_SetAllPurge();
     VL_Surface text(RF_BUFFER_WIDTH_PIXELS, TALLEST);
     const int height = CK_DrawSWText(text);
+    std::optional<TableMemory> tables(mm);
+    tables->take(height * RF_BUFFER_WIDTH_PIXELS / 8);
     VH_DrawBitmap(0, 0, CK_CHUNKNUM("PIC_STORYSCROLL"));
     CA_SetAllPurge();
     VL_SetPaletteFromArray(vars.int_list("ck_storyScrollPalette"));
 
     const StoryRows rows = story_rows();
+    for (const int bytes : {16384, 190000}) tables->take(bytes);
     cost(costs.swtables);
     for (int y = VL_EGAVGA_GFX_HEIGHT - 1; y >= 0;
          --y) {  // the DOS program reckoned for a while, and showed how far it was
@@ -35,6 +38,7 @@ void GalGame::CK_DrawStoryScroll() {
         CK_ScrollSWText(text, height, rows);
         StopMusic();
     }
+    tables.reset();
     VL_ClearScreen(0);
     VL_SetDefaultPalette();
     CA_ClearMarks();

@@ -80,6 +80,9 @@ TEST(GalMenu, OpensItsCardsByKeys) {
         {true,
          {Scancodes::KEY_O, ENTER, Scancodes::KEY_O, ENTER, ENTER, ENTER},
          "PIC_OPTIONSCARD: *QUICKSAVE F7/F9 (ON), QUICKSAVE ASKS (ON), SCORE BOX (ON), FIX JERKY MOTION (OFF)"},
+        {true,  // digits select places of saved games; arrows, which type digits too, don't
+         {Scancodes::KEY_L, ENTER, Scancodes::KEY_3, Scancodes::KEY_LEFT, Scancodes::KEY_RIGHT},
+         "PIC_LOADCARD: (), (), *(), (), (), ()"},
         {true, {UP, UP, ENTER}, "no panel"},
         {true, {Scancodes::KEY_X, ENTER}, "EXTRAS: *HELP, PADDLE WAR"},
         {true,  // what can't be chosen says why: Escape closes that note, not the card

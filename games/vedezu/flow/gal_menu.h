@@ -17,7 +17,7 @@ class GalMenu;
 
 struct US_CardItem {
     std::string caption = {};
-    char shortcutKey = 0;              // the letter that selects it, if any
+    char shortcutKey = 0;              // the letter or digit whose key selects it, if any
     std::function<void()> enter = {};  // what choosing it does
     bool disabled = false;             // it can't be chosen ...
     std::string why = {};              // ... and what is said to who tries

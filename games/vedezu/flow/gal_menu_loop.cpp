@@ -1,5 +1,4 @@
 // The control panel: the way through its cards, and what a choice leads to.
-#include <cctype>
 #include <utility>
 
 #include "games/vedezu/flow/gal_menu.h"
@@ -40,7 +39,7 @@ void GalMenu::USL_BeginCards() {
     us_cardStack.clear();
     USL_DownLevel(_main_card());
     _show_card();
-    in_lastKeyScanned = 0, in_lastASCII = 0;
+    in_lastKeyScanned = 0;
 }
 
 void GalMenu::USL_EndCards() {
@@ -128,7 +127,6 @@ bool GalMenu::_is_key_of(Control control, std::string_view action, int key) cons
 }
 
 void GalMenu::_obey_menu_key(int key) {
-    const int letter = std::toupper(uint8_t(std::exchange(in_lastASCII, char(0))));
     const int selected = us_cardStack.back().selectedItem;
     if (key == KEY_UP) return US_SelectItem(selected - 1);
     if (key == KEY_DOWN) return US_SelectItem(selected + 1);
@@ -137,9 +135,12 @@ void GalMenu::_obey_menu_key(int key) {
         HelpScreens();
         return US_DrawCards();
     }
+    // By the key's name: arrows type digits, but don't mean them.
+    const std::string name = IN_GetScanName(key);
     const US_CardItems &items = us_cardStack.back().items;
-    const auto wanted = std::ranges::find(items, letter, &US_CardItem::shortcutKey);
-    if (letter && wanted != items.end()) return US_SelectItem(int(wanted - items.begin()));
+    const auto wanted = std::ranges::find_if(
+        items, [&](const US_CardItem &item) { return name == std::string_view(&item.shortcutKey, 1); });
+    if (wanted != items.end()) return US_SelectItem(int(wanted - items.begin()));
     if (key == KEY_ENTER || key == KEY_SPACE || _is_key_of(CTL_JUMP, "jump", key) || _is_key_of(CTL_POGO, "pogo", key))
         US_SelectCurrentItem();
 }

@@ -102,6 +102,32 @@ TEST(GalMenu, OpensItsCardsByKeys) {
     }
 }
 
+// With letters of 6 pixels, which the DOS games have.
+TEST(GalMenu, BoxesAreAsLargeAsInTheDosGames) {
+    constexpr int FRAME = 10, FACE_LEFT = 74, FACE_RIGHT = 234, FACE_TOP = 48, FACE_BOTTOM = 150;
+    GalGameOnPc<GalZuvu4> game;
+    auto &engine = game.engine;
+    game.play([&] {
+        engine.CA_GetGrChunk(engine.CK_CHUNKNUM("FON_WATCHFONT"))->data[0] = 6;
+        const auto rows = [&] {  // of the box, and whether its letters shine like its frame
+            int first = FACE_BOTTOM, last = 0, dim = 0;
+            for (int y = FACE_TOP; y < FACE_BOTTOM; ++y) {
+                const uint8_t *const row = engine.vl_screen->at(0, y);
+                if (row[(FACE_LEFT + FACE_RIGHT) / 2] == FRAME) first = std::min(first, y), last = std::max(last, y);
+                dim += int(std::count(row + FACE_LEFT, row + FACE_RIGHT, FRAME ^ 8));
+            }
+            return std::tuple(first, last, dim > 0);
+        };
+        engine.USL_LoadSaveMessage("Saving", "-");
+        EXPECT_EQ(rows(), std::tuple(91, 107, false));
+        std::tuple<int, int, bool> asked;
+        game.at(game.vm.seconds() + 0.5, [&] { asked = rows(); });
+        game.vm.add_key(game.vm.seconds() + 1, ESC);
+        engine.USL_CtlDialog("A", "-");
+        EXPECT_EQ(asked, std::tuple(86, 112, true));
+    });
+}
+
 TEST(GalMenu, LongListsGoOnOnAnotherCard) {
     Panel panel(true, 1);
     panel.press({ESC, DOWN, DOWN, DOWN, DOWN, DOWN, ENTER});

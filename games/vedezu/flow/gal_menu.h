@@ -158,6 +158,7 @@ public:
         int x = 0, y = 0;
     };
     Corner USL_DialogSetup(int w, int h);
+    static int _dialog_height(int lines, int line_h);
     bool USL_CtlDialog(const std::string &s1, const std::string &s2 = "Press any key", const std::string &s3 = "",
                        int min_w = 0);  // whether the answer was yes
     void USL_LoadSaveMessage(const std::string &s1, const std::string &s2);

@@ -15,13 +15,19 @@ GalMenu::Corner GalMenu::USL_DialogSetup(int w, int h) {
     return {x, y};
 }
 
+// The DOS games' letters are 6 pixels high and leave the lowest one free. Taller ones would touch the frame.
+int GalMenu::_dialog_height(int lines, int line_h) {
+    constexpr int DOS_LETTERS = 6;
+    return lines * line_h + (line_h > DOS_LETTERS ? 2 : 0);
+}
+
 bool GalMenu::USL_CtlDialog(const std::string &s1, const std::string &s2, const std::string &s3, int min_w) {
     constexpr int WIDEST = 300;
     const std::string lines[] = {_cut_to(s1, WIDEST), _cut_to(s2, WIDEST), _cut_to(s3, WIDEST)};
     int w = min_w;
     for (const std::string &line : lines) w = std::max(w, _watch_size(line).w + 7);
     const int line_h = _watch_size(s1).h;
-    const Corner box = USL_DialogSetup(w, line_h * (s3.empty() ? 4 : 5) + 2);
+    const Corner box = USL_DialogSetup(w, _dialog_height(s3.empty() ? 4 : 5, line_h));
     const auto centred = [&](const std::string &line, int y, int colour) {
         _watch_text(line, box.x + (w - _watch_size(line).w) / 2, y, colour);
     };
@@ -34,7 +40,6 @@ bool GalMenu::USL_CtlDialog(const std::string &s1, const std::string &s2, const 
     int key;
     do VL_Present();
     while (!(key = _menu_key()));
-    in_lastASCII = 0;
     US_DrawCards();
     return key == KEY_Y || (options && key == KEY_ENTER) || _is_key_of(CTL_JUMP, "jump", key);
 }
@@ -45,8 +50,8 @@ void GalMenu::USL_LoadSaveMessage(const std::string &s1, const std::string &s2) 
     const Size first = _watch_size(s1), second = _watch_size(name);
     const int w = std::max(first.w, second.w) + 6;
     const Corner box = USL_DialogSetup(w, 2 * first.h + 2);
-    _watch_text(s1, box.x + (w - first.w) / 2, box.y + 2, us_menu_foregroundColour);
-    _watch_text(name, box.x + (w - second.w) / 2, box.y + 2 + first.h, us_menu_foregroundColour);
+    _watch_text(s1, box.x + (w - first.w) / 2, box.y + 2, us_menu_selectedColour);
+    _watch_text(name, box.x + (w - second.w) / 2, box.y + 2 + first.h, us_menu_selectedColour);
     VH_UpdateScreen();
 }
 

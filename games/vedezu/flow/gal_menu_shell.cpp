@@ -95,7 +95,7 @@ void GalMenu::_capture(const Binding &binding) {
     const std::string cancels = upper_case(capture.cancel_key()) + " CANCELS  ";
     const int line_h = _watch_size(prompt).h;
     const int w = std::max(_watch_size(prompt).w, _watch_size(cancels + "5").w) + 7;
-    const Corner box = USL_DialogSetup(w, 4 * line_h + 2);
+    const Corner box = USL_DialogSetup(w, _dialog_height(4, line_h));
     const int rule = box.y + 3 * line_h;
     const auto centred = [&](const std::string &line, int y, int colour) {
         _watch_text(line, box.x + (w - _watch_size(line).w) / 2, y, colour);

@@ -10,6 +10,7 @@
 #include "base/text.h"
 #include "games/vedezu/data/exe_tables.h"
 #include "sim/lzexe.h"
+#include "tests/releases/chunk_packer.h"
 #include "tests/releases/lzexe_packer.h"
 #include "tests/releases/releases.h"
 
@@ -76,6 +77,62 @@ TEST(GalData, ReadsEveryEpisode) {
         for (int chunk = 0; chunk < data.num_chunks(); ++chunk)
             EXPECT_EQ(data.chunk(chunk).empty(), data.chunk_start(chunk) < 0) << chunk;
         for (int map = 0; map < GalData::NUM_MAPS; ++map) EXPECT_EQ(data.load_map(map).has_value(), data.has_map(map));
+    }
+}
+
+// The player's copies needn't be as tidy as ours.
+TEST(GalData, ReadsFilesThatHoldMoreOrLessThanTheGameNeeds) {
+    GalData ours;
+    ASSERT_TRUE(ours.load_game(ReleaseFiles(four()), "CK4", VARS)) << ours.error;
+    const GfxInfo &gfx = ours.gfx;
+    const AudioInfo &aud = ours.aud;
+    using Chunks = std::vector<Chunk>;
+    const struct {
+        const char *what;
+        std::function<void(Chunks &pictures, Chunks &sounds, Bytes &program)> change;
+    } cases[] = {
+        {"a picture is longer than it needs",
+         [&](Chunks &pictures, Chunks &, Bytes &) { pictures[gfx.offBitmaps + 2u].bytes.push_back(0); }},
+        {"something stands behind sounds and songs",
+         [&](Chunks &, Chunks &sounds, Bytes &) {
+             for (size_t i = 0; i < sounds.size(); ++i)
+                 if (i < aud.startDigiSounds || i >= aud.startMusic)
+                     sounds[i].bytes.resize(sounds[i].bytes.size() + (i < aud.startAdlibSounds ? 1 : 30));
+         }},
+        {"no picture of the last plain tile and the first masked one",
+         [&](Chunks &pictures, Chunks &, Bytes &) {
+             pictures[gfx.offTiles16m - 1u] = pictures[gfx.offTiles16m] = Chunk();
+         }},
+        {"what the tiles do follows the table of levels at once",
+         [&](Chunks &, Chunks &, Bytes &program) {
+             const auto tiles = std::ranges::search(program, ours.tileinfo).begin();
+             program.erase(tiles - 14, tiles);
+         }},
+    };
+    for (const auto &c : cases) {
+        Chunks pictures, sounds;
+        for (int i = 0; i < ours.num_chunks(); ++i)
+            pictures.push_back(ours.chunk_start(i) < 0 ? Chunk() : Chunk(ours.chunk(i), !ours.chunk_exp_length(i)));
+        for (int i = 0; i < ours.num_audio_chunks(); ++i) sounds.push_back(Chunk(ours.audio_chunk(i)));
+        Files files = four();
+        Bytes program = LzExe::unpack(files["ZUVU4E.EXE"]);
+        c.change(pictures, sounds, program);
+
+        // New tables come behind the old ones, which fit no more.
+        const PackedArchive graphics(pictures), audio(sounds);
+        files["EGAGRAPH.CK4"] = graphics.file.data, files["AUDIO.CK4"] = audio.file.data;
+        ByteWriter tables;
+        for (const uint32_t start : graphics.starts) tables.u16(uint16_t(start)), tables.u8(uint8_t(start >> 16));
+        for (const uint32_t start : audio.starts) tables.u32(start);
+        tables.bytes(words_to_bytes(graphics.dict)), tables.bytes(words_to_bytes(audio.dict));
+        program.insert(program.end(), tables.data.begin(), tables.data.end());
+        files["ZUVU4E.EXE"] = pack_lzexe(program);
+
+        GalData data;
+        EXPECT_TRUE(data.load_game(ReleaseFiles(files), "CK4", VARS)) << c.what << ": " << data.error;
+        EXPECT_TRUE(data.has_numbers) << c.what;
+        EXPECT_TRUE(data.tileinfo == ours.tileinfo) << c.what;
+        EXPECT_EQ(data.aud.startMusic, aud.startMusic) << c.what;
     }
 }
 

@@ -43,7 +43,7 @@ bool ExeTables::find(ByteView exe, ChunkArchive &graphics, ChunkArchive &sounds,
         return fail(error, "holds no table of sounds that fits AUDIO -- another version of the game");
     if (!find_dictionaries(graphics, sounds)) return fail(error, "holds no Huffman code that fits the game's files");
     if (!find_graphics_info(graphics)) return fail(error, "the pictures in EGAGRAPH can't be told apart");
-    if (!find_tiles(graphics)) return fail(error, "holds no table of what the tiles do");
+    if (!find_tiles(graphics, gamemaps)) return fail(error, "holds no table of what the tiles do");
     if (!find_audio_info(sounds)) return fail(error, "sounds and songs in AUDIO can't be told apart");
     return true;
 }
@@ -120,22 +120,22 @@ bool ExeTables::find_dictionaries(ChunkArchive &graphics, ChunkArchive &sounds) 
 // ---- Kinds of graphics
 
 // The first chunks are the sizes of pictures, masked pictures and sprites. Fonts follow, then the pictures themselves:
-// where the lengths of a whole row of chunks are those that the sizes ask for.
+// where a whole row of chunks is as long as the sizes ask for. One in ten may be longer than it needs, or damaged.
 bool ExeTables::find_graphics_info(const ChunkArchive &graphics) {
     const Bytes sizes[] = {graphics.expand(0), graphics.expand(1), graphics.expand(2)};
     gfx.hdrBitmaps = 0, gfx.hdrMasked = 1, gfx.hdrSprites = 2;
     gfx.numBitmaps = uint16_t(sizes[0].size() / 4), gfx.numMasked = uint16_t(sizes[1].size() / 4);
     gfx.numSprites = uint16_t(sizes[2].size() / 18);
     const auto pictures_from = [&](int first, ByteView table, int count, size_t planes) {
-        int there = 0;
+        int there = 0, fit = 0;
         for (int i = 0; i < count; ++i) {
             if (graphics.start(first + i) < 0) continue;
             const size_t at = size_t(i) * 4;
             const int64_t wanted = int64_t(word_at(table, at)) * word_at(table, at + 2) * int64_t(planes);
-            if (graphics.own_length(first + i) != wanted) return false;
+            fit += graphics.own_length(first + i) == wanted;
             ++there;
         }
-        return there > 0 && there * 2 >= count;
+        return there > 0 && there * 2 >= count && fit * 10 >= there * 9;
     };
     for (int first = 3; first + gfx.numBitmaps + gfx.numMasked + gfx.numSprites < graphics.count(); ++first) {
         if (!pictures_from(first, sizes[0], gfx.numBitmaps, 4)) continue;
@@ -151,7 +151,7 @@ bool ExeTables::find_graphics_info(const ChunkArchive &graphics) {
 // Behind the sprites: all small tiles in one chunk, the masked ones in another, then a chunk for each large tile, plain
 // ones before masked ones, then texts and the like. Where a kind ends among tiles that don't exist, the table of what
 // tiles do has to tell: it must have an entry for each.
-bool ExeTables::find_tiles(const ChunkArchive &graphics) {
+bool ExeTables::find_tiles(const ChunkArchive &graphics, ByteView gamemaps) {
     const HuffCodes codes = huff_codes(graphics.dict);
     gfx.offTiles8m = uint16_t(gfx.offTiles8 + 1), gfx.offTiles16 = uint16_t(gfx.offTiles8 + 2);
     gfx.numTiles8 = TILES8, gfx.numTiles8m = TILES8M;
@@ -171,88 +171,118 @@ bool ExeTables::find_tiles(const ChunkArchive &graphics) {
             break;
         }
     }
-    if (first_masked < 0 || !find_tileinfo({last_plain + 1, first_masked}, {last_masked + 1, others})) return false;
+    if (first_masked < 0 || !find_tileinfo({last_plain + 1, first_masked}, {last_masked + 1, others}, gamemaps))
+        return false;
     gfx.numBinaries = uint16_t(graphics.count() - gfx.offBinaries);
     return true;
 }
 
-// What 9 tables of a byte a tile must be like: animations that stay among the tiles, edges and kinds that the games have.
-static bool is_tileinfo(ByteView bytes, int plain, int masked) {
-    constexpr int LAST_KIND = 34;
-    const auto animates = [](ByteView steps, ByteView times) {
-        for (size_t tile = 0; tile < steps.size(); ++tile) {
-            const int next = int(tile) + int8_t(steps[tile]);
-            if (times[tile] && (next < 0 || next >= int(steps.size()))) return false;
-        }
-        return true;
-    };
-    const size_t back = size_t(plain), fore = size_t(masked);
-    const auto table = [&](size_t number) { return bytes.subspan(2 * back + number * fore, fore); };
-    if (!animates(bytes.subspan(back, back), bytes.first(back)) || !animates(table(4), table(6))) return false;
-    int floors = 0, walls = 0, kinds = 0;
-    for (size_t edge = 0; edge < 4; ++edge)
-        for (const uint8_t value : table(edge)) {
-            if (value > 57 || (value > 15 && value % 8 != 1)) return false;
-            (edge == 0 ? floors : walls) += value == 1;
-        }
-    for (const uint8_t value : table(5)) {
-        if ((value & 127) > LAST_KIND) return false;
-        kinds += value != 0;
+// What a masked tile's places in the levels say: 1 when the info plane mostly has a word there, -1 when it mostly has none.
+static std::vector<int> votes_of_levels(ByteView maphead, ByteView gamemaps) {
+    std::vector<int> votes(0x10000);
+    for (size_t entry = 2; entry + 4 <= maphead.size(); entry += 4) {
+        const uint32_t header = long_at(maphead, entry);
+        const auto level =
+            header && ExeTables::is_map_header(gamemaps, header) ? read_map(gamemaps, header) : std::nullopt;
+        for (size_t cell = 0; level && cell < level->plane[1].size(); ++cell)
+            votes[level->plane[1][cell]] += level->plane[2][cell] ? 1 : -1;
     }
-    return floors >= 4 && walls >= 4 && kinds >= 4;
+    for (int &vote : votes) vote = std::clamp(vote, -1, 1);
+    return votes;
 }
 
-bool ExeTables::find_tileinfo(std::pair<int, int> masked_from, std::pair<int, int> masked_to) {
-    const auto is_here = [&](size_t at) {
+// Of tiles that have a time, those whose steps don't lead back to them.
+static int broken_animations(ByteView steps, ByteView times) {
+    constexpr int LONGEST = 20;
+    int broken = 0;
+    for (size_t first = 0; first < steps.size(); ++first) {
+        if (!times[first]) continue;
+        size_t tile = first;
+        int step = 0;
+        do tile += size_t(int8_t(steps[tile]));
+        while (tile != first && tile < steps.size() && ++step <= LONGEST);
+        broken += tile != first || !steps[first];
+    }
+    return broken;
+}
+
+// How well these bytes fit as the 9 tables of what tiles do, a byte a tile: edges and kinds that the games have, animations
+// that go round, and a word in the levels for each switch and gem holder, which says what it works on. None: not at all.
+static std::optional<int> fit_as_tileinfo(ByteView bytes, int plain, int masked, const std::vector<int> &votes) {
+    constexpr int LAST_KIND = 34, FIRST_SWITCH = 5, LAST_HOLDER = 10, BRIDGE_SWITCH = 15;
+    const size_t back = size_t(plain), fore = size_t(masked);
+    const auto table = [&](size_t number) { return bytes.subspan(2 * back + number * fore, fore); };
+    int floors = 0, walls = 0, kinds = 0, strange = 0;
+    for (size_t edge = 0; edge < 4; ++edge)
+        for (const uint8_t value : table(edge)) {
+            strange += value > 57 || (value > 15 && value % 8 != 1);
+            if (strange * 50 > masked) return std::nullopt;
+            (edge == 0 ? floors : walls) += value == 1;
+        }
+    int agree = 0;
+    for (size_t tile = 0; tile < fore; ++tile) {
+        const int kind = table(5)[tile] & 127;
+        strange += kind > LAST_KIND;
+        if (strange * 50 > masked) return std::nullopt;
+        kinds += table(5)[tile] != 0;
+        if ((kind >= FIRST_SWITCH && kind <= LAST_HOLDER) || kind == BRIDGE_SWITCH) agree += votes[tile];
+    }
+    if (floors < 4 || walls < 4 || kinds < 4) return std::nullopt;
+    return agree - strange - broken_animations(bytes.subspan(back, back), bytes.first(back)) -
+           broken_animations(table(4), table(6));
+}
+
+bool ExeTables::find_tileinfo(std::pair<int, int> masked_from, std::pair<int, int> masked_to, ByteView gamemaps) {
+    const std::vector<int> votes = votes_of_levels(maphead, gamemaps);
+    std::optional<int> best;
+    const auto look_at = [&](size_t at) {
         for (int from = masked_from.first; from <= masked_from.second; ++from)
             for (int to = masked_to.first; to <= masked_to.second; ++to) {
                 const int plain = from - gfx.offTiles16, masked = to - from;
                 const size_t size = size_t(2 * plain + 7 * masked);
                 if (at + size > image.size()) continue;
                 const ByteView bytes = ByteView(image).subspan(at, size);
-                if (!is_tileinfo(bytes, plain, masked)) continue;
+                const std::optional<int> fit = fit_as_tileinfo(bytes, plain, masked, votes);
+                if (!fit || (best && *fit <= *best)) continue;
+                best = fit;
                 gfx.numTiles16 = uint16_t(plain), gfx.numTiles16m = uint16_t(masked);
                 gfx.offTiles16m = uint16_t(from);
                 gfx.offTiles32 = gfx.offTiles32m = gfx.offBinaries = uint16_t(to);
                 tileinfo.assign(bytes.begin(), bytes.end());
-                return true;
             }
-        return false;
     };
-    const auto aligned = [](size_t at) { return (at + 15) / 16 * 16; };  // as the games' tables lie
-    for (const size_t at : behind)
-        if (is_here(aligned(at))) return true;
-    for (size_t at = 0; at < image.size(); at += 16)
-        if (is_here(at)) return true;
-    return false;
+    for (const size_t at : behind) look_at(at), look_at((at + 15) / 16 * 16);  // a table begins at once or on 16 bytes
+    const bool elsewhere = !best;
+    for (size_t at = 0; elsewhere && at < image.size(); at += 16) look_at(at);
+    return best.has_value();
 }
 
 // ---- Kinds of sounds
 
-enum class Sound { NONE, SPEAKER, ADLIB, SONG, UNKNOWN };
+// What a chunk may be: it has room for all that it says it plays. More may follow, which nobody hears.
+enum Sound : unsigned { NONE = 1, SPEAKER = 2, ADLIB = 4, SONG = 8 };
 
-static Sound kind_of(const ChunkArchive &sounds, int chunk) {
-    if (sounds.stored_length(chunk) <= ChunkArchive::FIELD) return Sound::NONE;
+static unsigned kinds_of(const ChunkArchive &sounds, int chunk) {
+    if (sounds.stored_length(chunk) <= ChunkArchive::FIELD) return NONE | SPEAKER | ADLIB | SONG;
     const int64_t size = sounds.own_length(chunk);
     const Bytes head = sounds.expand(chunk, ChunkArchive::FIELD, 4);
-    if (head.size() < 4) return Sound::UNKNOWN;
-    const int64_t notes = long_at(head, 0);
-    if (size == notes + 6) return Sound::SPEAKER;
-    if (size == notes + 23) return Sound::ADLIB;
-    return size == word_at(head, 0) + 2 ? Sound::SONG : Sound::UNKNOWN;
+    if (head.size() < 4) return 0;
+    const int64_t notes = long_at(head, 0), song = word_at(head, 0);
+    return (size >= notes + 6 ? SPEAKER : 0u) | (size >= notes + 23 ? ADLIB : 0u) | (size >= song + 2 ? SONG : 0u);
 }
 
-// So many sounds for the speaker, as many for the AdLib, as many empty ones, then the songs.
+// So many sounds for the speaker, as many for the AdLib, as many empty ones, then the songs. The largest number that fits is
+// it: by its length a sound may pass for a song, too.
 bool ExeTables::find_audio_info(const ChunkArchive &sounds) {
-    std::vector<Sound> kinds;
-    for (int chunk = 0; chunk < sounds.count(); ++chunk) kinds.push_back(kind_of(sounds, chunk));
+    std::vector<unsigned> kinds;
+    for (int chunk = 0; chunk < sounds.count(); ++chunk) kinds.push_back(kinds_of(sounds, chunk));
     const auto all = [&](size_t from, size_t to, Sound kind) {
         return std::all_of(kinds.begin() + ptrdiff_t(from), kinds.begin() + ptrdiff_t(to),
-                           [&](Sound one) { return one == kind || one == Sound::NONE; });
+                           [&](unsigned one) { return (one & kind) != 0; });
     };
-    for (size_t count = 1; count * 3 <= kinds.size(); ++count) {
-        if (!all(0, count, Sound::SPEAKER) || !all(count, 2 * count, Sound::ADLIB) ||
-            !all(2 * count, 3 * count, Sound::NONE) || !all(3 * count, kinds.size(), Sound::SONG))
+    for (size_t count = kinds.size() / 3; count > 0; --count) {
+        if (!all(0, count, SPEAKER) || !all(count, 2 * count, ADLIB) || !all(2 * count, 3 * count, NONE) ||
+            !all(3 * count, kinds.size(), SONG))
             continue;
         const auto number = [](size_t value) { return uint16_t(value); };
         aud = {number(kinds.size() - 3 * count),

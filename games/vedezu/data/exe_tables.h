@@ -4,6 +4,7 @@
 // against the archives; where it lies is known only of the builds in KNOWN_EXES.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -40,13 +41,16 @@ private:
     bool find_dictionaries(ChunkArchive &graphics, ChunkArchive &sounds);
     bool find_maphead(ByteView gamemaps);
     bool find_graphics_info(const ChunkArchive &graphics);
-    bool find_tiles(const ChunkArchive &graphics);
-    bool find_tileinfo(std::pair<int, int> masked_from, std::pair<int, int> masked_to);
+    bool find_tiles(const ChunkArchive &graphics, ByteView gamemaps);
+    bool find_tileinfo(std::pair<int, int> masked_from, std::pair<int, int> masked_to, ByteView gamemaps);
     bool find_audio_info(const ChunkArchive &sounds);
     void use_known(const KnownExe &build, ChunkArchive &graphics);
 
     Bytes image;                 // of the program, unpacked
     std::vector<size_t> behind;  // where a table ends: the next one may begin there
 };
+
+// gal_data_maps.cpp: the level whose header lies there. It still has no name.
+std::optional<MapRecord> read_map(ByteView gamemaps, uint32_t header, ErrorText error = nullptr);
 
 }  // namespace vedezu

@@ -31,27 +31,35 @@ bool GalData::read_map_names(const std::string &archive) {
 }
 
 std::optional<MapRecord> GalData::load_map(int map, ErrorText why) const {
-    const std::string name = text_format("GAMEMAPS.%s: map %d", ext, map);
+    std::string reason = "does not exist";
+    std::optional<MapRecord> record;
+    if (has_map(map)) record = read_map(maps, map_headers[size_t(map)], &reason);
+    if (record)
+        record->name = map_names[size_t(map)];
+    else
+        ::fail(why, text_format("GAMEMAPS.%s: map %d %s", ext, map, reason));
+    return record;
+}
+
+std::optional<MapRecord> read_map(ByteView gamemaps, uint32_t at_header, ErrorText why) {
     const auto refuse = [&](const std::string &reason) {
-        ::fail(why, name + reason);
+        ::fail(why, reason);
         return std::nullopt;
     };
-    if (!has_map(map)) return refuse(" does not exist");
-    const ByteView header = ByteView(maps).subspan(map_headers[size_t(map)], HEADER_BYTES);
+    const ByteView header = gamemaps.subspan(at_header, HEADER_BYTES);
     MapRecord record;
     record.width = word_at(header, 18), record.height = word_at(header, 20);
-    record.name = map_names[size_t(map)];
     if (record.width < 1 || record.height < 1 || record.width > MOST_TILES || record.height > MOST_TILES)
-        return refuse(text_format(" is %dx%d", record.width, record.height));
+        return refuse(text_format("is %dx%d", record.width, record.height));
     for (size_t plane = 0; plane < 3; ++plane) {
         const uint32_t at = long_at(header, plane * 4);
         const int stored = word_at(header, 12 + plane * 2);
-        if (stored < 2 || uint64_t(at) + uint64_t(stored) > maps.size())
-            return refuse(text_format(" plane %d (%d bytes at %d) lies past the end", plane, stored, at));
+        if (stored < 2 || uint64_t(at) + uint64_t(stored) > gamemaps.size())
+            return refuse(text_format("plane %d (%d bytes at %d) lies past the end", plane, stored, at));
         std::string reason;
-        const Bytes runs = backref_expand(ByteView(maps).subspan(at + 2), word_at(maps, at), &reason);
+        const Bytes runs = backref_expand(gamemaps.subspan(at + 2), word_at(gamemaps, at), &reason);
         if (!reason.empty() || !record.read_plane(plane, runs, MAP_TAG, &reason))
-            return refuse(text_format(" plane %d: %s", plane, reason));
+            return refuse(text_format("plane %d: %s", plane, reason));
     }
     return record;
 }

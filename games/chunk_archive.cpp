@@ -68,6 +68,30 @@ ImageRecord picture_of_planes(ByteView planes, int width, int height, bool maske
     return image;
 }
 
+std::optional<FontRecord> read_font(ByteView chunk) {
+    constexpr size_t PLACES_AT = 2, WIDTHS_AT = 514, HEAD = 770;
+    constexpr int HIGHEST = 200;  // a screen
+    FontRecord font;
+    if (chunk.size() >= HEAD) font.height = word_at(chunk, 0);
+    if (font.height < 1 || font.height > HIGHEST) return std::nullopt;
+    for (size_t letter = 0; letter < 256; ++letter) {
+        const int width = font.widths[letter] = chunk[WIDTHS_AT + letter];
+        const size_t place = word_at(chunk, PLACES_AT + letter * 2), row_bytes = size_t(width + 7) / 8;
+        for (int y = 0; y < font.height; ++y)
+            for (int x = 0; x < width; ++x) {
+                const size_t at = place + size_t(y) * row_bytes + size_t(x / 8);
+                font.glyphs[letter].push_back(at < chunk.size() ? chunk[at] >> (7 - x % 8) & 1 : 0);
+            }
+    }
+    return font;
+}
+
+ImageRecord small_tile_of(ByteView chunk, int number, bool masked) {
+    const size_t bytes = masked ? 40 : 32, at = size_t(number) * bytes;
+    return number < 0 || at + bytes > chunk.size() ? ImageRecord()
+                                                   : picture_of_planes(chunk.subspan(at, bytes), 1, 8, masked);
+}
+
 bool MapRecord::read_plane(size_t number, ByteView runs, uint16_t tag, ErrorText error) {
     if (runs.size() < 2) return fail(error, "is empty");
     std::string reason;

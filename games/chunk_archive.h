@@ -3,6 +3,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -49,6 +50,17 @@ std::vector<SpriteInfo> read_sprite_infos(ByteView table, int count);
 
 // A chunk's planes as a picture; a masked one has its mask before them. Empty when they are too short.
 ImageRecord picture_of_planes(ByteView planes, int width, int height, bool masked);
+
+// A font chunk: the letters' heights, places, widths and rows.
+struct FontRecord {
+    int height = 0;
+    std::array<uint8_t, 256> widths{};
+    std::array<Bytes, 256> glyphs;  // width x height, 1 = ink
+};
+std::optional<FontRecord> read_font(ByteView chunk);  // none: it isn't one
+
+// Of a chunk of 8 x 8 tiles, one after the other; empty when it ends before that one.
+ImageRecord small_tile_of(ByteView chunk, int number, bool masked);
 
 // A level of either family. Its planes are runs of equal words inside of what packs them, behind a length that nobody
 // needs.

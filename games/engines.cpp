@@ -2,27 +2,35 @@
 
 #include "base/files.h"
 #include "base/folders.h"
+#include "games/doruvidez/doru_contents.h"
 #include "games/doruvidez/doru_zuvu1.h"
 #include "games/doruvidez/doru_zuvu2.h"
 #include "games/doruvidez/doru_zuvu3.h"
-#include "games/dreams/data/dreams_data.h"
+#include "games/dreams/data/dreams_contents.h"
+#include "games/vedezu/data/gal_contents.h"
 #include "games/vedezu/zuvu4/gal_zuvu4.h"
 #include "games/vedezu/zuvu5/gal_zuvu5.h"
 #include "games/vedezu/zuvu6/gal_zuvu6.h"
 
 namespace {
 
-// How a family's releases are read and played. A new family adds its two functions and its row.
+// How a family's releases are read, looked into and played. A new family adds its functions and its row.
 struct FamilyClasses {
     GameFamily family;
     std::shared_ptr<GameData> (*make_data)();
     bool (*load)(GameData &data, const FoundGame &found, ErrorText error);
+    GameContentsPtr (*make_contents)(const GameDataPtr &data);
     std::unique_ptr<GameEngine> (*make_engine)(const GameDataPtr &data);  // none while the engine isn't built
 };
 
 template <class Data>
 std::shared_ptr<GameData> make_data() {
     return std::make_shared<Data>();
+}
+
+template <class Contents, class Data>
+GameContentsPtr make_contents(const GameDataPtr &data) {
+    return std::make_shared<Contents>(std::static_pointer_cast<const Data>(data));
 }
 
 bool load_doru(GameData &data, const FoundGame &found, ErrorText error) {
@@ -78,9 +86,12 @@ std::unique_ptr<GameEngine> make_vedezu(const GameDataPtr &data) {
 }
 
 const FamilyClasses FAMILIES[] = {
-    {GameFamily::DORUVIDEZ, make_data<doru::DoruData>, load_doru, make_doru},
-    {GameFamily::VEDEZU, make_data<vedezu::GalData>, load_vedezu, make_vedezu},
-    {GameFamily::DREAMS, make_data<dreams::DreamsData>, load_dreams, nullptr},
+    {GameFamily::DORUVIDEZ, make_data<doru::DoruData>, load_doru, make_contents<doru::DoruContents, doru::DoruData>,
+     make_doru},
+    {GameFamily::VEDEZU, make_data<vedezu::GalData>, load_vedezu, make_contents<vedezu::GalContents, vedezu::GalData>,
+     make_vedezu},
+    {GameFamily::DREAMS, make_data<dreams::DreamsData>, load_dreams,
+     make_contents<dreams::DreamsContents, dreams::DreamsData>, nullptr},
 };
 
 const FamilyClasses *classes_of(GameFamily family) {
@@ -108,6 +119,15 @@ GameDataPtr load_game_data(const FoundGame &found, ErrorText error, const std::f
     data->needs = needs;
     if (filters) filters(data->stage);
     return classes->load(*data, found, error) ? data : nullptr;
+}
+
+GameContentsPtr contents_of(const GameDataPtr &data) {
+    return data ? classes_of(data->needs.family)->make_contents(data) : nullptr;
+}
+
+GameContentsPtr load_contents(const FoundGame &found, ErrorText error,
+                              const std::function<void(AssetStage &)> &filters) {
+    return contents_of(load_game_data(found, error, filters));
 }
 
 std::unique_ptr<GameEngine> make_engine(const GameDataPtr &data, DosMachine &vm) {

@@ -6,6 +6,7 @@
 #include <memory>
 #include <string>
 
+#include "games/game_contents.h"
 #include "games/game_data.h"
 #include "games/game_engine.h"
 #include "games/release_files.h"
@@ -22,6 +23,11 @@ CopyUse use_of(const FoundGame &copy);
 // through it.
 GameDataPtr load_game_data(const FoundGame &found, ErrorText error = nullptr,
                            const std::function<void(AssetStage &)> &filters = nullptr);
+
+// What is in a release, the same way for every family. Either gives none when the copy can't be read.
+GameContentsPtr contents_of(const GameDataPtr &data);
+GameContentsPtr load_contents(const FoundGame &found, ErrorText error = nullptr,
+                              const std::function<void(AssetStage &)> &filters = nullptr);
 
 // Of a game that can be played. Ready to run(): the player's files, options and hooks are the caller's. The machine must
 // outlive the engine's run.

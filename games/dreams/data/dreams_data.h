@@ -37,12 +37,6 @@ constexpr int NUMPICS = STARTPICM - STARTPICS, NUMPICM = STARTSPRITES - STARTPIC
 constexpr int NUMSPRITES = STARTTILE8 - STARTSPRITES, NUMTILE8 = 72, NUMTILE8M = 36;
 constexpr int NUMTILE16 = STARTTILE16M - STARTTILE16, NUMTILE16M = NUMCHUNKS - STARTTILE16M;
 
-struct FontRecord {
-    int height = 0;
-    std::array<uint8_t, 256> widths{};
-    std::array<Bytes, 256> glyphs;  // width x height, 1 = ink
-};
-
 class DreamsData : public GameData {
 public:
     static constexpr int NUM_MAPS = 100;
@@ -69,13 +63,18 @@ public:
     ImageRecord sprite(int number, ErrorText error = nullptr) const;
     ImageRecord tile16(int number) const;  // empty: there is none
     ImageRecord tile16m(int number) const;
+    ImageRecord tile8(int number) const;
+    ImageRecord tile8m(int number) const;
     std::optional<FontRecord> font(ErrorText error = nullptr) const;
 
     // dreams_data_maps.cpp: levels, what their tiles do, and sounds
     bool has_map(int map) const;
     std::optional<MapRecord> load_map(int map, ErrorText error = nullptr) const;
     std::array<std::pair<int, int>, 3> map_plane_sizes(int map) const;  // stored, and without the Huffman code
+    std::string map_name(int map) const;
     ByteView map_header() const { return maphead; }
+    const Bytes &gamemaps() const { return maps; }
+    const HuffDict &map_dictionary() const { return map_dict; }
     bool use_maps(const Bytes &maphead, const Bytes &gamemaps);  // the level maker's, while it is loaded
     uint16_t rle_tag() const { return word_at(maphead, 0); }
     ByteView tileinfo() const { return ByteView(maphead).subspan(TILEINFO_AT); }  // a byte a tile, table after table

@@ -110,25 +110,14 @@ ImageRecord DreamsData::tile16m(int number) const {
     return picture_of_planes(chunk(STARTTILE16M + number), TILE_BYTES, TILE_ROWS, true);
 }
 
+ImageRecord DreamsData::tile8(int number) const { return small_tile_of(chunk(STARTTILE8), number, false); }
+ImageRecord DreamsData::tile8m(int number) const { return small_tile_of(chunk(STARTTILE8M), number, true); }
+
 std::optional<FontRecord> DreamsData::font(ErrorText why) const {
-    constexpr size_t PLACES_AT = 2, WIDTHS_AT = 514, HEAD = 770;
-    constexpr int HIGHEST = 200;  // a screen
     const Bytes bytes = chunk(STARTFONT, why);
-    FontRecord font;
-    if (bytes.size() >= HEAD) font.height = word_at(bytes, 0);
-    if (font.height < 1 || font.height > HIGHEST) {
-        if (!bytes.empty()) ::fail(why, text_format("%s: chunk %d is not a font", version.graphics, int(STARTFONT)));
-        return std::nullopt;
-    }
-    for (size_t letter = 0; letter < 256; ++letter) {
-        const int width = font.widths[letter] = bytes[WIDTHS_AT + letter];
-        const size_t place = word_at(bytes, PLACES_AT + letter * 2), row_bytes = size_t(width + 7) / 8;
-        for (int y = 0; y < font.height; ++y)
-            for (int x = 0; x < width; ++x) {
-                const size_t at = place + size_t(y) * row_bytes + size_t(x / 8);
-                font.glyphs[letter].push_back(at < bytes.size() ? bytes[at] >> (7 - x % 8) & 1 : 0);
-            }
-    }
+    auto font = read_font(bytes);
+    if (!font && !bytes.empty())
+        ::fail(why, text_format("%s: chunk %d is not a font", version.graphics, int(STARTFONT)));
     return font;
 }
 

@@ -44,6 +44,16 @@ int DreamsData::readable_maps(ByteView table, ByteView file, const HuffDict &dic
 
 bool DreamsData::has_map(int map) const { return map >= 0 && map < NUM_MAPS && is_there(maphead, map); }
 
+static std::string name_in(ByteView header) {
+    const std::string name = text_of(header.subspan(NAME_AT));
+    return strip(name.substr(0, name.find('\0')));
+}
+
+std::string DreamsData::map_name(int map) const {
+    const Bytes header = has_map(map) ? map_record(maphead, map, maps, map_dict) : Bytes();
+    return header.empty() ? "" : name_in(header);
+}
+
 std::optional<MapRecord> DreamsData::load_map(int map, ErrorText why) const {
     const auto refuse = [&](const std::string &reason) {
         ::fail(why, version.maps + reason);
@@ -55,8 +65,7 @@ std::optional<MapRecord> DreamsData::load_map(int map, ErrorText why) const {
     if (header.empty()) return refuse(text_format(" map %d header: %s", map, reason));
     MapRecord record;
     record.width = word_at(header, 18), record.height = word_at(header, 20);
-    const std::string name = text_of(ByteView(header).subspan(NAME_AT));
-    record.name = strip(name.substr(0, name.find('\0')));
+    record.name = name_in(header);
     if (record.width < 1 || record.height < 1 || record.width > MOST_TILES || record.height > MOST_TILES)
         return refuse(text_format(": map %d is %dx%d", map, record.width, record.height));
     for (size_t plane = 0; plane < 3; ++plane) {

@@ -49,12 +49,18 @@ public:
     ImageRecord bitmap(int number) const;  // counted from the first of its kind, as tiles are; empty: there is none
     ImageRecord tile16(int number) const;
     ImageRecord tile16m(int number) const;
+    ImageRecord tile8(int number) const;
+    ImageRecord tile8m(int number) const;
     ImageRecord sprite(int chunk) const;
+    int num_fonts() const { return gfx.offBitmaps - FIRST_FONT; }
+    std::optional<FontRecord> font(int number) const;
 
     // gal_data_maps.cpp: levels, and what their tiles do
     bool has_map(int map) const;
     virtual std::optional<MapRecord> load_map(int map, ErrorText error = nullptr) const;
     virtual std::array<std::pair<int, int>, 3> map_plane_sizes(int map) const;  // stored, and without back references
+    Bytes map_table() const;                                                    // as MAPHEAD holds it ...
+    const Bytes &gamemaps() const { return maps; }                              // ... beside this
     bool use_maps(const Bytes &maphead, const Bytes &gamemaps);                 // the level maker's, while it is loaded
     std::vector<std::string> map_names = std::vector<std::string>(NUM_MAPS);    // "": no map
     Bytes tileinfo;  // a table after the other, see GalLib's TI_ functions
@@ -84,6 +90,7 @@ private:
     Bytes maps, backdrop;
     std::array<uint32_t, NUM_MAPS> map_headers{};  // where they are in `maps`; 0 or NO_MAP: there is none
     static constexpr uint32_t NO_MAP = 0xFFFFFFFF;
+    static constexpr int FIRST_FONT = 3;  // chunk; pictures follow
 };
 
 }  // namespace vedezu

@@ -88,6 +88,13 @@ ImageRecord GalData::tile16m(int number) const {
     return picture_of_planes(chunk(gfx.offTiles16m + number), TILE_BYTES, TILE_ROWS, true);
 }
 
+ImageRecord GalData::tile8(int number) const { return small_tile_of(chunk(gfx.offTiles8), number, false); }
+ImageRecord GalData::tile8m(int number) const { return small_tile_of(chunk(gfx.offTiles8m), number, true); }
+
+std::optional<FontRecord> GalData::font(int number) const {
+    return number < 0 || number >= num_fonts() ? std::nullopt : read_font(chunk(FIRST_FONT + number));
+}
+
 ImageRecord GalData::sprite(int chunk) const {
     if (!is_sprite(chunk)) return {};
     const SpriteInfo &size = sprite_table[size_t(chunk - gfx.offSprites)];

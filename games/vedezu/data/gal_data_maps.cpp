@@ -75,6 +75,13 @@ std::array<std::pair<int, int>, 3> GalData::map_plane_sizes(int map) const {
     return sizes;
 }
 
+Bytes GalData::map_table() const {
+    ByteWriter table;
+    table.u16(MAP_TAG);
+    for (const uint32_t at : map_headers) table.u32(at);
+    return table.data;
+}
+
 bool GalData::use_maps(const Bytes &maphead, const Bytes &gamemaps) {
     if (maphead.size() < ExeTables::MAPHEAD_BYTES || word_at(maphead, 0) != MAP_TAG)
         return fail(text_format("the maker's MAPHEAD is not a map table (%d bytes)", maphead.size()));

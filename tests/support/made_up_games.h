@@ -1,0 +1,11 @@
+// The made-up games as the launcher would have found them, for whatever opens a found game: readers, makers, the host.
+#pragma once
+
+#include <string>
+
+#include "games/release_files.h"
+
+extern const std::vector<std::string> ALL_GAMES;  // the ids of all seven
+
+// Written to a folder of the test program's own at the first call. "vadadir" can only be read so far.
+const FoundGame &made_up_game(const std::string &id);

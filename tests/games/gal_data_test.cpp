@@ -91,8 +91,11 @@ TEST(GalData, ReadsFilesThatHoldMoreOrLessThanTheGameNeeds) {
         const char *what;
         std::function<void(Chunks &pictures, Chunks &sounds, Bytes &program)> change;
     } cases[] = {
-        {"a picture is longer than it needs",
-         [&](Chunks &pictures, Chunks &, Bytes &) { pictures[gfx.offBitmaps + 2u].bytes.push_back(0); }},
+        {"a picture is longer than it needs, a tile ends early",
+         [&](Chunks &pictures, Chunks &, Bytes &) {
+             pictures[gfx.offBitmaps + 2u].bytes.push_back(0);
+             pictures[gfx.offTiles16 + 5u].bytes.resize(60);
+         }},
         {"something stands behind sounds and songs",
          [&](Chunks &, Chunks &sounds, Bytes &) {
              for (size_t i = 0; i < sounds.size(); ++i)

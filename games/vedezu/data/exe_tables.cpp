@@ -166,10 +166,10 @@ bool ExeTables::find_tiles(const ChunkArchive &graphics, ByteView gamemaps) {
         } else if (holds(graphics, codes, chunk, 0, 160)) {
             if (first_masked < 0) first_masked = chunk;
             last_masked = chunk;
-        } else {
+        } else if (holds(graphics, codes, chunk, ChunkArchive::FIELD, graphics.own_length(chunk))) {
             others = chunk;
             break;
-        }
+        }  // or it is a tile that ends early
     }
     if (first_masked < 0 || !find_tileinfo({last_plain + 1, first_masked}, {last_masked + 1, others}, gamemaps))
         return false;

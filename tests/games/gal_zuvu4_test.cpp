@@ -172,6 +172,32 @@ TEST(GalZuvu4, ShotsPushSkypestsAndPogoSticksSquashThem) {
     });
 }
 
+TEST(GalZuvu4, NobodyJerksInTheAir) {
+    GalZuvu4Room room;
+    room.data->sprite_table[0].yh = 496;  // as tall as a bluebird, whose wings must be clear of the ground
+    auto &engine = room.engine;
+    room.play([&] {
+        room.zuvu_at(35 * TILE, 17 * TILE);
+        const struct {
+            void (Game::*spawn)(int tileX, int tileY);
+            std::string flies;
+            int speed;
+        } cases[] = {{&Game::CK4_SpawnSkypest, "SkypestFly", 20}, {&Game::CK4_SpawnBird, "BirdFly", 16}};
+        for (const auto &c : cases) {
+            CK_object &obj = room.spawned(c.spawn, 10, 22);
+            int fastest = 0;
+            for (int frame = 0; frame < 150; ++frame) {  // of 2 tics, as in any game
+                engine.SD_SetSpriteSync(2);
+                engine.SD_SetLastTimeCount(engine.SD_GetLastTimeCount() + 2);
+                engine.CK_RunAction(obj);
+                if (obj.currentAction->draw) engine.call(obj.currentAction->draw, obj);
+                if (room.doing(obj).starts_with(c.flies)) fastest = std::max(fastest, std::abs(obj.deltaPosX));
+            }
+            EXPECT_EQ(fastest, 2 * c.speed) << c.flies;
+        }
+    });
+}
+
 TEST(GalZuvu4, CloudsStrikeAtTheNextHalfTile) {
     GalZuvu4Room room;
     auto &engine = room.engine;

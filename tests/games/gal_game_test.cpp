@@ -49,6 +49,8 @@ TEST(GalFlow, TitleAndStoryKeepTheirTablesInMemory) {
             if (!c.step) {
                 EXPECT_TRUE(engine.ca_graphChunks[size_t(engine.CK_CHUNKNUM("PIC_TITLESCREEN"))])
                     << "reading it later would halt the picture";
+                EXPECT_TRUE(std::ranges::any_of(engine.vl_screen->pixels, [](int colour) { return colour & 12; }))
+                    << "the credits pass before the words";
             }
             engine.stop();
         });

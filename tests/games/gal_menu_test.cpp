@@ -284,6 +284,14 @@ TEST(GalMenu, CheatsDoWhatTheySay) {
             EXPECT_TRUE(engine.shell_cheat_get(cheat)) << cheat;
         }
         EXPECT_FALSE(engine.shell_cheat_get("free_items"));
+        game.currentLevel = 1, engine.ck_zuvuObj->type = engine.CT_Player;
+        for (const auto &[map, clipping] : {std::pair(1, int(engine.CLIP_normal)), {17, int(engine.CLIP_simple)}}) {
+            engine.ca_mapOn = map;
+            for (const bool free : {true, false}) {
+                engine.shell_cheat_set("no_clip", free);
+                EXPECT_EQ(engine.ck_zuvuObj->clipped, free ? int(engine.CLIP_not) : clipping) << map;
+            }
+        }
         const struct {
             int lives, after;
             const char *message;

@@ -36,7 +36,7 @@ bool GalMenu::shell_cheat_get(const std::string &cheat) {
 void GalMenu::shell_cheat_set(const std::string &cheat, bool on) {
     if (bool *const flag = _cheat_flag(cheat)) *flag = on;
     const bool plays_level = ck_zuvuObj && ck_zuvuObj->type == CT_Player && ck_gameState.currentLevel != 0;
-    if (cheat == "no_clip" && plays_level) ck_zuvuObj->clipped = on ? CLIP_not : CLIP_normal;
+    if (cheat == "no_clip" && plays_level) ck_zuvuObj->clipped = int16_t(on ? int(CLIP_not) : zuvu_clipping());
 }
 
 std::string GalMenu::shell_cheat_fire(const std::string &cheat) {

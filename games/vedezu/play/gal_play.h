@@ -65,6 +65,7 @@ public:
     bool under_water() const {
         return ck_currentEpisode_ep == EP_CK4 && ca_mapOn == CK_INT("CK4_UnderwaterCameraLevel", 17);
     }
+    int zuvu_clipping() const { return under_water() ? CLIP_simple : CLIP_normal; }  // in levels, when walls stop him
     // Demos go alike whatever the window's width, so they wake nobody beside the DOS screen.
     int _wide_columns() const { return in_demoState == IN_Demo_Off ? wide_tiles : 0; }
     ChunkPtr _loaded_chunk(int chunk) const {  // none: it isn't in the cache

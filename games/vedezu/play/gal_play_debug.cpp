@@ -48,7 +48,7 @@ bool GalPlay::CK_DebugKeys() {
     if (pressed(KEY_M)) return CK_DebugMemory(), true;
     if (pressed(KEY_N)) {
         const bool free = ck_zuvuObj->clipped != CLIP_not;
-        ck_zuvuObj->clipped = free ? CLIP_not : CLIP_normal;
+        ck_zuvuObj->clipped = int16_t(free ? int(CLIP_not) : zuvu_clipping());
         return switched(free, CK_STRING("ck_str_noClippingOn"), CK_STRING("ck_str_noClippingOff"));
     }
     if (pressed(KEY_S)) {

@@ -9,6 +9,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "base/bytes.h"
 
@@ -45,6 +46,14 @@ public:
         }
     }
     void bytes(std::span<uint8_t> data);
+    void words(std::vector<uint16_t> &values) {
+        bytes({reinterpret_cast<uint8_t *>(values.data()), 2 * values.size()});
+    }
+    template <class Record>
+    void place(const Record *record, const Record *first) {  // in its pool; none is -1
+        int64_t at = record ? record - first : -1;
+        number(at);
+    }
     std::string name(std::string_view now);  // of up to 255 characters: the stored one, or `now` while writing
 
 private:

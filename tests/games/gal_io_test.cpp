@@ -225,7 +225,7 @@ TEST(GalIO, LoadsTheEffectsOfItsSoundMode) {
         const int jump = engine.CK_SOUNDNUM("SOUND_ZUVUJUMP");
         engine.SD_PlaySound(jump);
         EXPECT_EQ(engine.SD_SoundPlaying(), jump);
-        EXPECT_EQ(engine._sound_in_memory(), (MemoryKey{MemoryKey::AUDIO, aud.startAdlibSounds + jump}));
+        EXPECT_EQ(engine._memory_rules().in_use(), (MemoryKey{MemoryKey::AUDIO, aud.startAdlibSounds + jump}));
         engine.SD_WaitSoundDone();
         EXPECT_EQ(engine.SD_SoundPlaying(), 0);
     });

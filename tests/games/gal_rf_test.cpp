@@ -65,13 +65,8 @@ TEST(GalView, TurnsItsDirtyBlocksAsItScrolls) {
     });
 }
 
-struct Listening : GalZuvu6 {
-    void SD_PlaySound(int sound) override { heard.push_back(sound); }
-    std::vector<int> heard;
-};
-
 TEST(GalAnimation, HasOneTimerForAllItsCells) {
-    GalRoom<Listening> room;
+    GalRoom<GalZuvu6> room;
     auto &engine = room.engine;
     const auto animate = [&](int table, int tile, int step, int time) {
         room.data->tileinfo[size_t(table * RoomData::TILES + tile)] = uint8_t(step);
@@ -94,6 +89,8 @@ TEST(GalAnimation, HasOneTimerForAllItsCells) {
 
         engine.RF_Reposition(2 * TILE, 2 * TILE);
         engine.rf_animTileTimers[2].tileWithSound = 0x8000 + 21, engine.rf_animTileTimers[2].sound = 59;
+        engine.sd_soundMode = engine.sdm_PC;
+        std::set<int> &heard = engine.sd_silent;  // what was asked for: the room has no sounds
         engine.SD_SetSpriteSync(5);
         engine.RFL_AnimateTiles();
         EXPECT_EQ(back(5, 5), 10);
@@ -102,13 +99,14 @@ TEST(GalAnimation, HasOneTimerForAllItsCells) {
         EXPECT_EQ(back(5, 5), 11);
         EXPECT_EQ(back(50, 5), 10) << "out of sight";
         EXPECT_EQ(room.tile(9, 5), 21);
-        EXPECT_EQ(engine.heard, std::vector{59});
+        EXPECT_EQ(heard, std::set{59});
+        heard.clear();
         engine.RF_ReplaceTile(0, 1, 9, 5);
         engine.SD_SetSpriteSync(12);
         engine.RFL_AnimateTiles();
         EXPECT_EQ(back(5, 5), 11) << "a long frame makes both steps";
         EXPECT_EQ(room.tile(9, 5), 0);
-        EXPECT_EQ(engine.heard.size(), 1u) << "nobody sees it any more";
+        EXPECT_TRUE(heard.empty()) << "nobody sees it any more";
 
         engine.RF_ReplaceTile(20, 1, 12, 6);  // no timer is named there
         engine.RFL_AnimateTiles();

@@ -43,8 +43,6 @@ struct GalConstants : Scancodes {
     };
     enum { IN_Demo_Off, IN_Demo_Record, IN_Demo_Playback, IN_Demo_PlayDone };
     enum { IN_ctrl_Keyboard1, IN_ctrl_Keyboard2, IN_ctrl_Joystick1, IN_ctrl_Joystick2, IN_ctrl_Mouse, IN_ctrl_All };
-    enum { sdm_Off, sdm_PC, sdm_AdLib };  // sound effects
-    enum { smm_Off, smm_AdLib };          // music
 };
 
 }  // namespace vedezu

@@ -3,10 +3,7 @@
 #pragma once
 
 #include <map>
-#include <set>
 
-#include "games/dos_keyboard.h"
-#include "games/effect_player.h"
 #include "games/vedezu/core/gal_rf.h"
 
 namespace vedezu {
@@ -20,16 +17,9 @@ struct IN_ControlFrame {
 
 // ---- The parts of its state. Keys and sounds aren't part of play: a frame's controls are, and what they do.
 
-struct IN_Keys {                    // `keydown` of DosGame tells which are held
-    uint8_t in_lastKeyScanned = 0;  // 0 once somebody has taken it
-    bool in_keyRepeats = false;     // it came from a key that was held already
-    char in_lastASCII = 0;          // the last character typed
-    bool in_Paused = false;         // play shows this message at its next look at the keys, and waits:
-    std::string in_PausedMessage = "PAUSED";
-    DosKeyboard in_keyboard;
-};
-
 struct IN_Controls {
+    std::string in_PausedMessage = "PAUSED";  // what play says when in_Paused is set
+
     // The game's own keys, when the shell gives none, by the order of the keyboard cards: buttons, then directions
     enum Control {
         CTL_JUMP,
@@ -60,15 +50,12 @@ struct IN_Demos {
 };
 
 struct SD_Sound {
-    int sd_soundMode = GalConstants::sdm_Off, sd_musicMode = GalConstants::smm_Off;
-    int ca_oldSoundMode = GalConstants::sdm_Off;  // whose effects are loaded
-    bool sd_quietAdlibSfx = false, sd_started = false;
+    int sd_musicMode = SoundModes::smm_Off;
+    int ca_oldSoundMode = SoundModes::sdm_Off;  // whose effects are loaded
+    bool sd_started = false;
     uint16_t sd_pitDivisor = 0, sd_t0count = 1;
-    int sd_biosTicks = 0, sd_timerCount = 0;
-    int64_t sd_startupNow = -1;
+    int sd_timerCount = 0;
 
-    EffectPlayer sd_effect;
-    std::set<int> sd_silent;  // chunks that can't be heard, each told once
     struct Music {
         std::shared_ptr<const Bytes> chunk;
         uint32_t size = 0, index = 0;       // bytes of its events, and the next one of them
@@ -77,21 +64,14 @@ struct SD_Sound {
     } sd_music;
 };
 
-class GalIO : public GalRF, public IN_Keys, public IN_Controls, public IN_Demos, public SD_Sound {
+class GalIO : public GalRF, public IN_Controls, public IN_Demos, public SD_Sound {
 public:
     using GalRF::GalRF;
 
     // gal_io_keys.cpp: the keyboard
     void IN_Startup();
-    void INL_KeyService();  // its interrupt
     void IN_SetupKbdControls();
     void IN_PumpEvents() { poll(); }
-    bool IN_GetKeyState(int scancode) const { return scancode < 128 && keydown[size_t(scancode)]; }
-    int IN_GetLastScan() const { return in_lastKeyScanned; }
-    void IN_SetLastScan(int scancode) { in_lastKeyScanned = uint8_t(scancode); }
-    void IN_ClearKeysDown();
-    static std::string IN_GetScanName(int scancode) { return DosKeyboard::key_name(scancode); }
-    void _take_key();  // the one pressed last counts as let go
 
     // gal_io_controls.cpp: what the player does, and short waits for him
     void IN_ReadControls(IN_ControlFrame &frame);
@@ -125,14 +105,6 @@ public:
     void SD_DOS_t0InterruptProxy();
     void SDL_t0Service();
     void SD_AL_Reset();
-
-    // gal_io_effects.cpp: sound effects, on the speaker or the AdLib
-    void SD_PlaySound(int sound) override;
-    int SD_SoundPlaying() const override { return sd_effect.playing(); }
-    void SD_StopSound() { sd_effect.stop(*vm); }
-    void SD_WaitSoundDone();
-    int _sound_chunk(int sound) const;
-    std::optional<MemoryKey> _sound_in_memory() const override;
 
     // gal_io_music.cpp
     void SD_StartMusic(std::shared_ptr<const Bytes> chunk);

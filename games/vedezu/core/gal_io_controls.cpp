@@ -20,42 +20,24 @@ void GalIO::IN_ReadControls(IN_ControlFrame &frame) {
     if (in_demoState == IN_Demo_Record) _record_demo_frame(frame);
 }
 
+static void _take_axes(IN_ControlFrame &frame, HeldAxes axes) {
+    frame.xDirection = int16_t(axes.x), frame.yDirection = int16_t(axes.y);
+}
+
 void GalIO::_read_shell_controls(IN_ControlFrame &frame) {
     ck_twoButtonFiring = !shell_one_fire;
     const bool fire = shell_held("fire");
-    if (shell_held("left"))
-        frame.xDirection = IN_motion_Left;
-    else if (shell_held("right"))
-        frame.xDirection = IN_motion_Right;
-    if (shell_held("up"))
-        frame.yDirection = IN_motion_Up;
-    else if (shell_held("down"))
-        frame.yDirection = IN_motion_Down;
+    _take_axes(frame, _shell_axes());
     frame.jump = shell_held("jump") || (fire && ck_twoButtonFiring);
     frame.pogo = shell_held("pogo") || (fire && ck_twoButtonFiring);
     frame.button2 = fire && !ck_twoButtonFiring;
 }
 
-// The first diagonal key that is held gives both directions; straight keys then have the last word.
 void GalIO::_read_keyboard(IN_ControlFrame &frame) const {
+    static constexpr Control KEYS[3][3] = {
+        {CTL_UPLEFT, CTL_UP, CTL_UPRIGHT}, {CTL_LEFT, CONTROLS, CTL_RIGHT}, {CTL_DOWNLEFT, CTL_DOWN, CTL_DOWNRIGHT}};
     const auto held = [this](Control control) { return IN_GetKeyState(in_kbdControls[control]); };
-    const auto go = [&frame](int x, int y) { frame.xDirection = int16_t(x), frame.yDirection = int16_t(y); };
-    if (held(CTL_UPLEFT))
-        go(IN_motion_Left, IN_motion_Up);
-    else if (held(CTL_UPRIGHT))
-        go(IN_motion_Right, IN_motion_Up);
-    else if (held(CTL_DOWNLEFT))
-        go(IN_motion_Left, IN_motion_Down);
-    else if (held(CTL_DOWNRIGHT))
-        go(IN_motion_Right, IN_motion_Down);
-    if (held(CTL_UP))
-        frame.yDirection = IN_motion_Up;
-    else if (held(CTL_DOWN))
-        frame.yDirection = IN_motion_Down;
-    if (held(CTL_LEFT))
-        frame.xDirection = IN_motion_Left;
-    else if (held(CTL_RIGHT))
-        frame.xDirection = IN_motion_Right;
+    _take_axes(frame, _key_axes([&](int x, int y) { return held(KEYS[y + 1][x + 1]); }));
     frame.jump = held(CTL_JUMP), frame.pogo = held(CTL_POGO), frame.button2 = held(CTL_FIRE);
 }
 

@@ -1,4 +1,4 @@
-// The keyboard's interrupt: which keys are held, the last one pressed and the character that it types.
+// The keyboard comes into play, with the game's own keys.
 #include "games/vedezu/core/gal_io.h"
 
 namespace vedezu {
@@ -7,13 +7,6 @@ void GalIO::IN_Startup() {
     keydown.fill(0);
     IN_SetupKbdControls();
     vm->int9 = [this] { INL_KeyService(); };
-}
-
-void GalIO::INL_KeyService() {
-    const DosKeyboard::Press press = in_keyboard.interrupt(*vm, keydown);
-    if (press.pause) in_Paused = true;
-    if (press.scancode) in_lastKeyScanned = press.scancode, in_keyRepeats = press.repeated;
-    if (press.character) in_lastASCII = press.character;
 }
 
 void GalIO::IN_SetupKbdControls() {
@@ -28,17 +21,6 @@ void GalIO::IN_SetupKbdControls() {
     in_kbdControls[CTL_DOWN] = KEY_DOWN;
     in_kbdControls[CTL_DOWNLEFT] = KEY_END;
     in_kbdControls[CTL_LEFT] = KEY_LEFT;
-}
-
-void GalIO::IN_ClearKeysDown() {
-    keydown.fill(0);
-    in_lastKeyScanned = 0;
-    in_lastASCII = 0;
-}
-
-void GalIO::_take_key() {
-    keydown[in_lastKeyScanned & 127] = 0;
-    in_lastKeyScanned = 0;
 }
 
 }  // namespace vedezu

@@ -5,7 +5,7 @@
 
 namespace vedezu {
 
-GalLib::GalLib(int episode) : DosGame("Vedezu"), ck_currentEpisode_ep(episode) {}
+GalLib::GalLib(int episode) : LaterGame("Vedezu"), ck_currentEpisode_ep(episode) {}
 
 void GalLib::use_data(std::shared_ptr<const GalData> release) {
     data = std::move(release);

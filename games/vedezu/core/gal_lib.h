@@ -18,8 +18,8 @@
 #include <string_view>
 #include <vector>
 
-#include "games/dos_game.h"
 #include "games/dos_memory.h"
+#include "games/later_game.h"
 #include "games/packed_data.h"
 #include "games/shown_lists.h"
 #include "games/vedezu/core/gal_constants.h"
@@ -61,11 +61,10 @@ using ChunkPtr = std::shared_ptr<ShiftedSprite>;
 // ---- The parts of its state
 
 struct SD_Times {
-    uint32_t sd_timeCount = 0;     // 70 a second, counted by the timer's interrupt
     int32_t sd_lastTimeCount = 0;  // at the last frame
     uint16_t sd_SpriteSync = 0;    // tics of this frame
 
-    void state(GalStream &s) { s.numbers(sd_timeCount, sd_lastTimeCount, sd_SpriteSync); }
+    void state(GalStream &s) { s.numbers(sd_lastTimeCount, sd_SpriteSync); }
 };
 
 struct CA_Map {
@@ -81,12 +80,11 @@ struct CA_Map {
 };
 
 struct CA_Cache {
-    std::vector<ChunkPtr> ca_graphChunks;                // by chunk; none: not cached
-    std::vector<uint8_t> ca_graphChunkNeeded;            // bit n: marked at cache level n
-    uint8_t ca_levelnum = 0, ca_levelbit = 1;            // menus and dialogs mark on a level above the game's
-    std::vector<uint8_t> ca_lumpsNeeded;                 // 1: the level needs that lump of chunks
-    std::vector<std::shared_ptr<const Bytes>> CA_audio;  // by audio chunk
-    std::set<int> ca_missingChunks;                      // the log has told of them
+    std::vector<ChunkPtr> ca_graphChunks;      // by chunk; none: not cached
+    std::vector<uint8_t> ca_graphChunkNeeded;  // bit n: marked at cache level n
+    uint8_t ca_levelnum = 0, ca_levelbit = 1;  // menus and dialogs mark on a level above the game's
+    std::vector<uint8_t> ca_lumpsNeeded;       // 1: the level needs that lump of chunks
+    std::set<int> ca_missingChunks;            // the log has told of them
 };
 
 struct VL_Video {
@@ -110,7 +108,7 @@ struct VL_Video {
     void state(GalStream &s) { s.numbers(vl_screenFaded); }  // play asks for nothing else
 };
 
-class GalLib : public DosGame, public GalConstants, public SD_Times, public CA_Map, public CA_Cache, public VL_Video {
+class GalLib : public LaterGame, public GalConstants, public SD_Times, public CA_Map, public CA_Cache, public VL_Video {
 public:
     explicit GalLib(int episode);  // EP_CK4 to EP_CK6
 
@@ -121,7 +119,7 @@ public:
     int rand();  // the C library's, 0 to 32767: only for the title's fade
     uint64_t state_hash() override;
     virtual void play_state(GalStream &s) {  // each class adds its parts to those below it
-        SD_Times::state(s), CA_Map::state(s), VL_Video::state(s);
+        s.number(sd_timeCount), SD_Times::state(s), CA_Map::state(s), VL_Video::state(s);
     }
     static GalCosts timing_defaults();
 
@@ -133,10 +131,8 @@ public:
     uint32_t rand_seed = 1;
 
     int SD_GetSpriteSync() const { return sd_SpriteSync; }  // the frame's tics
-    uint32_t SD_GetTimeCount() const { return sd_timeCount; }
     int32_t SD_GetLastTimeCount() const { return sd_lastTimeCount; }
     void SD_SetSpriteSync(int tics) { sd_SpriteSync = uint16_t(tics); }
-    void SD_SetTimeCount(uint32_t count) { sd_timeCount = count; }
     void SD_SetLastTimeCount(uint32_t count) { sd_lastTimeCount = int32_t(count); }
     void SD_WaitTick() { poll(); }
 
@@ -263,9 +259,7 @@ public:
     const PictureSize &VH_GetBitmapTableEntry(int bitmap) const;  // counted from the first chunk of their kind, here
     const PictureSize &VH_GetMaskedBitmapTableEntry(int bitmap) const;
     const SpriteInfo &VH_GetSpriteTableEntry(int sprite) const;  // and here. Any number gives an entry
-    struct Size {
-        int w = 0, h = 0;
-    };
+    using Size = TextSize;
     Size VH_MeasurePropString(std::string_view text, int font);
     void VH_Plot(int x, int y, int colour);
     void VH_HLine(int x1, int x2, int y, int colour);
@@ -293,14 +287,19 @@ public:
     void VHB_DrawPropString(std::string_view text, int x, int y, int font, int colour);
 
     // Filled in by the modules above; each says where.
-    virtual void RFL_MarkBlockDirty(int /*x*/, int /*y*/, int /*value*/) {}   // gal_rf_tiles
-    virtual int RFL_IsBlockDirty(int /*x*/, int /*y*/) const { return 0; }    // gal_rf_tiles
-    virtual void SD_PlaySound(int /*sound*/) {}                               // gal_io_effects
-    virtual int SD_SoundPlaying() const { return 0; }                         // gal_io_effects; 0: none
-    virtual std::optional<MemoryKey> _sound_in_memory() const { return {}; }  // gal_io_effects: the chunk being played
-    virtual void CK_BeginCacheBox(const std::string &, int) {}                // gal_game_loading: title, chunks to come
-    virtual void CK_UpdateCacheBox() {}                                       // gal_game_loading: before each chunk
-    virtual void CK_FinishCacheBox() {}                                       // gal_game_loading
+    virtual void RFL_MarkBlockDirty(int /*x*/, int /*y*/, int /*value*/) {}  // gal_rf_tiles
+    virtual int RFL_IsBlockDirty(int /*x*/, int /*y*/) const { return 0; }   // gal_rf_tiles
+    virtual void CK_BeginCacheBox(const std::string &, int) {}               // gal_game_loading: title, chunks to come
+    virtual void CK_UpdateCacheBox() {}                                      // gal_game_loading: before each chunk
+    virtual void CK_FinishCacheBox() {}                                      // gal_game_loading
+
+protected:
+    int _sound_chunk(int sound) const override {
+        return sound + (sd_soundMode == sdm_AdLib ? data->aud.startAdlibSounds : data->aud.startPCSounds);
+    }
+    void draw_bar(int x, int y, int w, int h, int colour) override { VHB_Bar(x, y, w, h, colour); }
+    void draw_masked_tile8(int x, int y, int tile) override { VHB_DrawTile8M(x, y, tile); }
+    void show_drawn() override { VH_UpdateScreen(); }
 
 private:
     // The tables of tile information follow one another, a byte for each tile. A tile number one too high reads the

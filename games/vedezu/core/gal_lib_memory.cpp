@@ -53,7 +53,10 @@ void GalLib::MM_ShowMemory() {
 DosMemory::Rules GalLib::_memory_rules() {
     return {.quit = [this](const std::string &why) { Quit(why); },
             .gone = [this](MemoryKey key) { _memory_gone(key); },
-            .in_use = [this] { return _sound_in_memory(); },
+            .in_use = [this]() -> std::optional<MemoryKey> {
+                if (!SD_SoundPlaying()) return {};
+                return MemoryKey{MemoryKey::AUDIO, _sound_chunk(SD_SoundPlaying())};
+            },
             .moving = [this](bool on) { vm->card.bios_set_border(on ? 15 : vl_adapterPalette[16]); },
             .spend = [this](int64_t units) { cost(units); }};
 }

@@ -1,9 +1,6 @@
 // The Zuvu 4-6 engine's user services: text windows, typed lines, random numbers, and the player's files.
-//
-// Members like us_printX are what the DOS program had behind US_GetPrintX and US_SetPrintX.
 #pragma once
 
-#include "games/random_table.h"
 #include "games/vedezu/core/gal_io.h"
 
 namespace vedezu {
@@ -26,18 +23,9 @@ struct US_Savefile {
 
 // ---- The parts of its state
 
-struct US_Window {
-    int16_t us_windowX = 0, us_windowY = 0, us_windowW = 0, us_windowH = 0;  // its inside, in pixels
-    int16_t us_printX = 0, us_printY = 0;
+struct US_Letters {
     int us_printFont = 0;  // chunk 3 + font
     uint8_t us_printColour = 15;
-    std::set<std::string> us_brokenLines;  // too wide for their windows, each told once
-};
-
-struct US_Random : DosClockSeed {
-    uint8_t us_randomIndex = 0;  // of the number drawn last
-
-    void state(GalStream &s) { s.numbers(us_randomIndex); }
 };
 
 // What a configuration file keeps beside controls and sound.
@@ -67,31 +55,18 @@ struct US_Panel {
     bool load_game_error = false;  // the running game is to be left
 };
 
-class GalUS : public GalIO, public US_Window, public US_Random, public CK_Options, public US_Panel {
+class GalUS : public GalIO, public US_Letters, public CK_Options, public US_Panel {
 public:
     using GalIO::GalIO;
     static constexpr int US_MAX_SAVEDGAMENAME_LEN = 32, US_MAX_NUM_OF_SAVED_GAMES = 6, FS_MAX_FILENAME_LEN = 24;
 
-    // gal_us_text.cpp: windows and printing
-    void US_Print(std::string_view text);
-    void US_PrintCentered(std::string_view text);  // in the window, both ways
-    void USL_PrintInCenter(std::string_view text, int x1, int y1, int x2, int y2);
-    void US_CPrintLine(std::string_view text);
-    void US_CPrint(std::string_view text);  // each line centred
-    void US_ClearWindow();
-    void US_DrawWindow(int x, int y, int w, int h);  // in characters
-    void US_CenterWindow(int w, int h);
-    void USL_XORICursor(int x, int y, std::string_view text, int cursor);
-    Size CK_MeasureMultiline(std::string_view text);
+    // gal_us_text.cpp: what texts are drawn with. Windows and printing are in games/later_game.h
+    void US_CPrint(std::string_view text);
+    TextSize CK_MeasureMultiline(std::string_view text);
+    TextSize text_size(std::string_view line) override;
+    void draw_text(std::string_view line, int x, int y) override;
     // How texts are drawn: over the play view, or (VH_DrawPropString) plainly. Change it with a Meanwhile.
     void (GalLib::*USL_DrawString)(std::string_view, int, int, int, int) = &GalLib::VHB_DrawPropString;
-
-    // gal_us_line.cpp: a typed line. False when it was given up; the text is then as it was
-    bool US_LineInput(int x, int y, std::string &text, bool escok, int maxchars, int maxwidth);
-
-    // gal_us_random.cpp: their order and number are part of the game
-    void US_InitRndT(bool randomize);
-    int US_RndT();  // 0 to 255
 
     // gal_us_config.cpp: the configuration file, high scores in it
     void US_LoadConfig();
@@ -117,7 +92,7 @@ public:
     bool remove(const std::string &fileName, ErrorText error);
     std::array<US_Savefile, US_MAX_NUM_OF_SAVED_GAMES> us_savefiles;
 
-    void play_state(GalStream &s) override { GalIO::play_state(s), US_Random::state(s); }
+    void play_state(GalStream &s) override { GalIO::play_state(s), s.number(us_randomIndex); }
 
     // Filled in by the modules above; each says where.
     virtual void US_RunCards() {

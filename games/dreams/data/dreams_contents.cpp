@@ -38,9 +38,9 @@ LevelFiles DreamsContents::level_files() const {
 }
 
 GameSound DreamsContents::sound(const std::string &name) const {
-    constexpr int FIRST_ADLIB_SOUND = 28;  // chunk
-    static const std::vector<std::string> names = split(SOUND_NAMES, ' ');
-    const auto found = std::ranges::find(names, name);
+    constexpr int FIRST_ADLIB_SOUND = NUMSOUNDS;  // chunk
+    static const std::vector<std::string> names = split(SOUND_NAMES, ',');
+    const auto found = std::ranges::find(names, name, strip);
     if (found == names.end()) return {};
     return {{}, data.audio_chunk(FIRST_ADLIB_SOUND + int(found - names.begin()))};
 }

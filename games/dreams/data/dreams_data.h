@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "games/chunk_archive.h"
+#include "games/dreams/data/dreams_costs.h"
 #include "games/dreams/data/dreams_versions.h"
 #include "games/dreams/data/softlib.h"
 #include "games/game_data.h"
@@ -46,6 +47,7 @@ public:
     bool load_game(const ReleaseFiles &files, const Versions &versions = VERSIONS);
     std::string error;
     DreamsVersion version;
+    DrmCosts costs;
     Bytes image;                                // the unpacked program
     Bytes game_text, context_text, story_text;  // from it, each up to a "~"; empty: not found
     Bytes piracy_screen;                        // 1.00: a text screen, 80 x 25 characters with their colours
@@ -55,7 +57,8 @@ public:
 
     // dreams_data_graphics.cpp
     int chunk_start(int chunk) const { return graphics.start(chunk); }  // -1: there is none
-    Bytes chunk(int chunk, ErrorText error = nullptr) const;            // expanded; sprites as the filters made them
+    int chunk_stored_length(int chunk) const { return graphics.stored_length(chunk); }
+    virtual Bytes chunk(int chunk, ErrorText error = nullptr) const;  // expanded; sprites as the filters made them
     std::vector<PictureSize> pic_table, picm_table;
     std::vector<SpriteInfo> sprite_table;
     ImageRecord pic(int number, ErrorText error = nullptr) const;  // counted from the first of its kind, as all here
@@ -81,6 +84,10 @@ public:
     int num_audio_chunks() const { return sounds.count(); }
     Bytes audio_chunk(int chunk, ErrorText error = nullptr) const;  // empty, without an error: it has none
 
+protected:  // a test makes its own release
+    ChunkArchive graphics, sounds;
+    Bytes maphead, maps;
+
 private:
     // dreams_tables.cpp: the program's own tables
     static constexpr size_t MAPHEAD_BYTES = 11824, TILEINFO_AT = 502;
@@ -104,8 +111,7 @@ private:
     static Bytes map_record(ByteView table, int map, ByteView file, const HuffDict &dict, ErrorText error = nullptr);
     static int readable_maps(ByteView table, ByteView file, const HuffDict &dict);  // 0 unless most of them are
 
-    ChunkArchive graphics, sounds;
-    Bytes maphead, maps, backdrop;
+    Bytes backdrop;
     HuffDict map_dict{};
 };
 

@@ -1,7 +1,7 @@
 // The graphics archive.
 #include "base/text.h"
 #include "games/dreams/data/dreams_data.h"
-#include "games/dreams/data/sprite_names.h"
+#include "games/dreams/data/picture_names.h"
 
 namespace dreams {
 
@@ -57,7 +57,8 @@ bool DreamsData::read_sizes() {
 // Asset packs and Zuvu's colours change sprites while they are loaded; whoever expands one later gets the changed one.
 void DreamsData::filter_sprites() {
     AssetStage::Names names;
-    for (const std::string &name : split(SPRITE_NAMES, ' ')) names.emplace(STARTSPRITES + int(names.size()), name);
+    for (const std::string &name : split(SPRITE_NAMES, ','))
+        names.emplace(STARTSPRITES + int(names.size()), strip(name));
     stage.bind("vadadir", std::move(names));
     if (stage.is_identity()) return;
     for (int i = 0; i < NUMSPRITES; ++i)

@@ -1,0 +1,130 @@
+// Dere Zavazo's control panel: a column of buttons, the card of the one chosen last, and below it what that card's button
+// leads to. A pointer goes from item to item; the shell's pages have a card, too.
+//
+// An item's handler is asked first whenever it is drawn or hit; true means that nothing is left to do.
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "games/dreams/game/drm_us.h"
+#include "games/shell_pages.h"
+
+namespace dreams {
+
+class DrmPanel;
+
+struct Rect {  // pixels; its right and lower edges lie outside
+    int16_t left = 0, top = 0, right = 0, bottom = 0;
+    bool operator==(const Rect &) const = default;
+};
+
+enum UIType { uii_Button, uii_RadioButton, uii_CheckBox, uii_KeyCap };
+enum UICall { uic_Draw, uic_Hit };
+
+struct UserItem {
+    using Custom = bool (DrmPanel::*)(UICall call, int level, int n);
+
+    Rect r;
+    UIType type = uii_Button;
+    int picup = 0, picdown = 0;
+    std::string help;
+    int key = 0;  // a scancode that hits it
+    Custom custom = nullptr;
+    std::string text;  // of a check box or key cap
+    bool selected = false, disabled = false;
+};
+using UserItems = std::vector<UserItem>;
+
+// ---- The parts of its state
+
+// What the panel and play tell each other.
+struct US_Panel {
+    bool ingame = false;                          // a game is under way
+    bool loadedgame = false;                      // go on with it
+    int restartgame = gd_Continue;                // a new game, this hard
+    bool ResumeGame = false;                      // close the panel
+    bool QuitToDos = false, GameIsDirty = false;  // dirty: not saved since the panel opened
+};
+
+struct US_Items {
+    UserItems CtlPanels;                  // the column, then its cards in its order:
+    std::array<UserItems, 6> CtlPanels2;  // start, help, disk, controls, sound, music
+    UserItems CtlPSPanels, CtlPRPanels, CtlDLSPanels, CtlDEPanels, CtlCKbdPanels;  // what they lead to
+    std::array<UserItems *, 3> TheItems{};  // on the screen: column, card, and below it; none: nothing
+    int CtlPanelButton = -1;                // whose card that is
+    bool FlushHelp = false;                 // the help line is to be written again
+    US_Window HelpWindow, BottomWindow;
+    int16_t CursorX = 0, CursorY = 0;
+    bool shell_cards = false;  // the shell's pages have their places
+};
+
+class DrmPanel : public DrmUS, public US_Panel, public US_Items {
+public:
+    explicit DrmPanel(std::shared_ptr<const DreamsData> release);
+
+    // drm_panel_tables.cpp: all items
+    void _build_panels();
+
+    // drm_panel_items.cpp: one item, and the lines around it
+    void USL_DrawItem(int level, int n);
+    void USL_DoHit(int level, int n);
+    bool USL_IsInRect(int x, int y, int &level, int &n) const;
+    static int USL_FindDown(const UserItems &items);  // -1: none is selected
+    void USL_ShowHelp(std::string_view text);
+    void USL_ClearBottom();
+    void USL_HandleError(std::string_view text);  // shows it until a key comes
+
+    // drm_panel_loop.cpp: from its opening to its end
+    void US_ControlPanel();
+    void USL_SetUpCtlPanel();
+    void USL_TearDownCtlPanel();
+    bool USL_CtlButtonCustom(UICall call, int level, int n);
+    void _draw_panel();
+
+    // drm_panel_pointer.cpp: keys move the pointer, or hit something at once
+    bool USL_CheckScan();
+    void USL_HitHotKey(int level, int n);
+    void USL_FindRect(const Rect &r, int xd, int yd);
+    void USL_GlideCursor(int x, int y);
+    void US_StartCursor();
+
+    // drm_panel_cards.cpp: new game, controls, sound, the end
+    void _show_bottom(UserItems *items);
+    void USL_GiveAbortWarning();
+    bool USL_CtlPButtonCustom(UICall call, int level, int n);
+    bool USL_CtlPSButtonCustom(UICall call, int level, int n);
+    bool USL_CtlPRButtonCustom(UICall call, int level, int n);
+    bool USL_CtlDButtonCustom(UICall call, int level, int n);
+    bool USL_CtlDEButtonCustom(UICall call, int level, int n);
+    bool USL_CtlSButtonCustom(UICall call, int level, int n);
+    bool USL_CtlCButtonCustom(UICall call, int level, int n);
+    bool USL_CtlCKbdButtonCustom(UICall call, int level, int n);
+
+    // drm_panel_saves.cpp: the seven places for saved games
+    Rect USL_DLSRect(const UserItem &item);
+    bool USL_CtlDLButtonCustom(UICall call, int level, int n);
+    bool USL_CtlDSButtonCustom(UICall call, int level, int n);
+
+    // drm_panel_shell.cpp: the shell's pages
+    void _shell_panel_setup();
+    bool USL_CtlShellKeyCustom(UICall call, int level, int n);
+    bool USL_CtlShellScoresCustom(UICall call, int level, int n);
+    void _shell_page_list(const std::string &start);
+    void _shell_list_draw(ShellPages &pages);
+    std::string _shell_capture(const Binding &binding);
+
+    // drm_panel_help.cpp: the help texts
+    bool USL_CtlHButtonCustom(UICall call, int level, int n);
+    std::vector<std::string> USL_FormatHelp(std::string text);
+    void USL_DrawHelp(const std::vector<std::string> &lines, int first, int end, int at, int height);
+    void USL_DoHelp(const std::string &text);
+
+    // Filled in by the modules above; each says where.
+    virtual Bytes SaveGame() { not_ported("SaveGame"); }                  // drm_game_saves
+    virtual bool LoadGame(ByteView /*body*/) { not_ported("LoadGame"); }  // drm_game_saves; all of it or nothing
+    virtual void ResetGame() { not_ported("ResetGame"); }                 // drm_game_level
+};
+
+}  // namespace dreams

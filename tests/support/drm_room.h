@@ -1,0 +1,99 @@
+// A bare room for the objects of Dere Zavazo: a floor, nothing else, tiles that a test gives their meaning, and frames of
+// exactly 3 tics, so that numbers can be worked out by hand. It needs no release: there are pictures of some sort, and no
+// sounds.
+//
+//     DrmRoom room;
+//     room.play([&] {
+//         room.engine.SpawnBrocco(10, DrmRoom::FLOOR - 1);
+//         room.next_frame();
+//         ...
+//     });
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <functional>
+#include <memory>
+
+#include "games/dreams/actors/dreams_game.h"
+
+namespace dreams {
+
+class DrmRoomData : public DreamsData {
+public:
+    static constexpr int SOLID = 1;  // a masked tile with four walls
+
+    explicit DrmRoomData(bool later) {
+        version = VERSIONS[later];
+        for (int i = 0; i <= NUMCHUNKS; ++i) graphics.starts.push_back(i * 100);
+        maphead.assign(MSPEED + NUMTILE16M, 0);
+        walls(SOLID, 1, 1, 1, 1);
+        pic_table.assign(NUMPICS, {2, 16}), picm_table.assign(NUMPICM, {2, 16});
+        // Everybody is one tile wide and two tiles tall.
+        sprite_table.assign(NUMSPRITES, {.width = 2, .height = 32, .xh = 255, .yh = 511, .shifts = 4});
+    }
+    // Every picture has its own colours; sprites and masked tiles have holes.
+    Bytes chunk(int chunk, ErrorText) const override {
+        const bool sprite = chunk >= STARTSPRITES && chunk < STARTTILE8, masked = sprite || chunk >= STARTTILE16M;
+        if (chunk < STARTSPRITES || chunk == STARTTILE8 || chunk == STARTTILE8M) return Bytes(4000);
+        const int h = sprite ? 32 : 16;
+        Bytes planes;
+        for (int plane = masked ? -1 : 0; plane < 4; ++plane)
+            for (int i = 0; i < 2 * h; ++i)
+                planes.push_back(plane < 0 ? uint8_t(i % 2 ? 3 : 192) : uint8_t(chunk * (plane + 3) + i));
+        return planes;
+    }
+    void tinf(TileTable table, int tile, int value) { maphead[size_t(table + tile)] = uint8_t(value); }
+    void walls(int tile, int north, int east, int south, int west) {
+        tinf(NORTHWALL, tile, north), tinf(EASTWALL, tile, east);
+        tinf(SOUTHWALL, tile, south), tinf(WESTWALL, tile, west);
+    }
+};
+
+class DrmRoom {
+public:
+    static constexpr int WIDTH = 60, HEIGHT = 34, FLOOR = 24;  // tiles; the floor's first row
+
+    explicit DrmRoom(bool later = false) : data(std::make_shared<DrmRoomData>(later)), engine(data) {
+        engine.vm = &vm;
+        engine.prepare_machine();
+    }
+
+    // Runs the test inside the engine; a quit ends it, and is a failure unless it is expected.
+    void play(std::function<void()> test, const std::string &quit = "") {
+        engine.test = [this, &test] {
+            engine.mapon = 1;
+            engine.mapwidth = WIDTH, engine.mapheight = HEIGHT;
+            for (Words &plane : engine.mapsegs) plane.assign(WIDTH * HEIGHT, 0);
+            for (int y = FLOOR; y < HEIGHT; ++y)
+                for (int x = 0; x < WIDTH; ++x) tile(x, y, DrmRoomData::SOLID);
+            engine.gamestate.mapon = 1;
+            engine.gamestate.difficulty = gd_Normal;
+            engine.InitObjArray();
+            engine.player->obclass = zuvuobj;
+            next_frame();
+            test();
+        };
+        engine.run();
+        EXPECT_EQ(engine.quit_message, quit);
+    }
+    void next_frame(int tics = 3) {
+        engine.tics = uint16_t(tics);
+        engine.SD_SetTimeCount(engine.SD_GetTimeCount() + uint32_t(tics));
+        engine.lasttimecount = int32_t(engine.SD_GetTimeCount());
+    }
+    void tile(int x, int y, int number) { engine.set_map_at(1, x, y, number); }
+    void info(int x, int y, int value) { engine.set_map_at(2, x, y, value); }
+
+    struct Test : DreamsGame {
+        using DreamsGame::DreamsGame;
+        std::function<void()> test;
+        void main() override { test(); }
+        void shut_down() override {}
+    };
+    DosMachine vm;
+    const std::shared_ptr<DrmRoomData> data;  // to be changed before it plays
+    Test engine;
+};
+
+}  // namespace dreams

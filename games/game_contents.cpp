@@ -1,5 +1,17 @@
 #include "games/game_contents.h"
 
+#include "base/digest.h"
+#include "base/text.h"
+
+std::string GameLevel::fingerprint(int number) const {
+    Bytes bytes = bytes_of(text_format("%d %d %d", number, width, height));
+    for (const Words &words : plane) {
+        const Bytes more = words_to_bytes(words);
+        bytes.insert(bytes.end(), more.begin(), more.end());
+    }
+    return sha256(bytes);
+}
+
 GameContents::GameContents(GameDataPtr data, int tile_plane)
     : release(std::move(data)),
       game(*known_game(release->stage.game)),

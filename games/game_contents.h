@@ -16,6 +16,7 @@
 
 #include "games/chunk_archive.h"
 #include "games/game_data.h"
+#include "games/level_cell.h"
 #include "games/packed_data.h"
 
 // How a tile acts. An edge is 0 when it stops nothing, else as the game stores it: 1 is flat, higher ones are slopes and
@@ -41,6 +42,10 @@ struct GameLevel {
     int width = 0, height = 0;  // tiles
     std::string name;
     std::vector<Words> plane;  // width x height words each, row by row
+
+    bool has(LevelCell cell) const { return cell.x >= 0 && cell.y >= 0 && cell.x < width && cell.y < height; }
+    // What tells a level from any other: its words, its size and the number that it plays as. 64 hexadecimal digits.
+    std::string fingerprint(int number) const;
 };
 
 // The files that hold a game's levels, as a release has them and as the level maker hands them to a play-test: one a level,

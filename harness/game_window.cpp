@@ -17,7 +17,7 @@ FoundGame game_of(const ToolOptions &options, const std::string &otherwise) {
 bool GameWindow::open(const ToolOptions &options, const std::string &size) {
     if (!open_window(window, options, size)) return false;
     ui.resize(window.w(), window.h());
-    host.finished = [this](const std::string &message) {
+    host.finished = [this](const std::string &message, const PlayedLevel &) {
         if (!message.empty()) std::printf("The game ended: %s\n", message.c_str());
         window.quit();
     };

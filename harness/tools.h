@@ -42,6 +42,20 @@ int run_play(const ToolOptions &options);
 int run_native_shot(const ToolOptions &options);
 int run_perf_shot(const ToolOptions &options);
 
+// What levels hide; each in the source of its name
+int run_secrets_cells(const ToolOptions &options);
+int run_secrets_regions(const ToolOptions &options);
+int run_secrets_doru(const ToolOptions &options);
+int run_secrets_json(const ToolOptions &options);
+int run_secrets_check(const ToolOptions &options);
+int run_secrets_dreams(const ToolOptions &options);
+int run_secret_report(const ToolOptions &options);
+
+// harness/maker_shots.cpp, harness/more_shots.cpp
+int run_maker_shot(const ToolOptions &options);
+int run_dreams_shot(const ToolOptions &options);
+int run_reveal_shot(const ToolOptions &options);
+
 // harness/main_screen.cpp
 int run_main_screen(const ToolOptions &options);
 Launcher &add_main_screen(Ui &ui, const ToolOptions &options, const std::string &settings_error = "");

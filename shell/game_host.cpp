@@ -9,6 +9,7 @@
 #include "platform/ui/ui.h"
 #include "shell/game_host_run.h"
 #include "shell/tova_theme.h"
+#include "suite/game_looks.h"
 
 static std::string short_title(const FoundGame &found) {
     const std::string name = !found.title.empty() ? found.title : !found.id.empty() ? found.id : "The game";
@@ -40,7 +41,8 @@ bool GameHost::start(const FoundGame &found) {
     game_id = found.id;
     std::string why;
     const bool playable = use_of(found).playable;
-    GameDataPtr data = playable ? load_game_data(found, &why, sprite_filters) : nullptr;
+    const auto looks = [&](AssetStage &stage) { add_game_looks(stage, Settings(settings_path), found.id); };
+    GameDataPtr data = playable ? load_game_data(found, &why, looks) : nullptr;
     if (data && !data->why_not_played().empty()) why = data->why_not_played(), data = nullptr;
     if (!data) {
         const std::string title = short_title(found);
@@ -97,14 +99,14 @@ void GameHost::end_if_done() {
     if (!run->thread.done()) return;
     run->thread.end();
     const std::string last_words = run->engine->quit_message;
-    played = run->engine->played_level();
+    const PlayedLevel end = run->engine->played_level();
     run.reset();
     pauses = 0;
     wake_pointer();
     overlay->close();
     animate(false);
     redraw();
-    if (finished) finished(last_words);
+    if (finished) finished(last_words, end);
 }
 
 GameThread *GameHost::thread() const { return run ? &run->thread : nullptr; }

@@ -1,7 +1,7 @@
 // Runs one game and fills its place on the page with it: picture, sound, keys, pads, touch, pause and end.
 //
 //     auto &host = ui.add<GameHost>();
-//     host.finished = [&](const std::string &message) { host.close(); ... };
+//     host.finished = [&](const std::string &message, const PlayedLevel &) { host.close(); ... };
 //     if (!host.start(found)) { say(host.error); host.close(); }
 //
 // Main thread only. The game has a thread of its own (GameThread) and so has its sound (AudioThread); both end with the
@@ -20,7 +20,6 @@
 #include "platform/ui/control.h"
 #include "render/frame_view.h"
 
-class AssetStage;
 class GameThread;
 class TouchOverlay;
 class Window;
@@ -37,15 +36,14 @@ public:
     bool force_touch = false;                                // touch controls without a touch screen
     std::function<std::vector<int>()> connected_pads;        // the window's, when unset
     std::vector<FoundGame> sound_givers;                     // copies of Zuvu 4 and 5, for games without music
-    std::function<void(AssetStage &)> sprite_filters;        // what changes the game's sprites; unset: nothing
 
     // game_host.cpp: start and end. A host runs one game, once, and stands on a page by then.
     bool start(const FoundGame &found);  // false: `error` tells the player why, and nothing runs
     void stop();                         // the game ends soon, and `finished` is called
     bool running() const { return run != nullptr; }
     std::string game_id, error;
-    std::function<void(const std::string &message)> finished;  // "" for a normal end; close() the host here
-    PlayedLevel played;                                        // then, after a play-test: how its level ended
+    // Close() the host in it. The message is "" for a normal end; `end` tells how the level of a play-test ended.
+    std::function<void(const std::string &message, const PlayedLevel &end)> finished;
 
     // game_host_play.cpp: while the game runs. Reasons for a pause add up: it ends when none is left.
     enum Pause { FOCUS = 1, PAD = 2, CALLER = 4 };

@@ -36,7 +36,9 @@ bool Launcher::launch(const std::string &id) {
 
 void Launcher::take_host(GameHost &started, const FoundGame &copy) {
     playing = started;
-    started.finished = [this, id = copy.id](const std::string &message) { game_finished(id, message); };
+    started.finished = [this, id = copy.id](const std::string &message, const PlayedLevel &) {
+        game_finished(id, message);
+    };
     show_tiles(false);
     started.grab_focus();
     ShellMessages::note(text_format("Started %s (%s)", GameLibrary::title_of(copy.id), copy.version));

@@ -32,9 +32,9 @@ protected:
         host->saves_dir = join_path(disk.path, "saves");
         host->speed = 20;
         host->connected_pads = [] { return std::vector<int>{0}; };
-        host->finished = [this](const std::string &text) {
+        host->finished = [this](const std::string &text, const PlayedLevel &end) {
             last_words = text;
-            played = host->played;
+            played = end;
             ++ends;
             host->close();
         };

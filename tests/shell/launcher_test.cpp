@@ -285,7 +285,7 @@ TEST_F(LauncherTest, WhatGoesWrongIsSaidAndStaysOnThePage) {
 
     ASSERT_TRUE(launcher->launch("zuvu2"));
     const auto finished = launcher->host()->finished;
-    finished("Can't allocate memory");
+    finished("Can't allocate memory", {});
     turns(2);
     EXPECT_EQ(focus_text(), "zuvu2");
     EXPECT_NE(launcher->tiles().details().find("stopped with the game's own error message: Can't allocate memory"),

@@ -1,0 +1,25 @@
+// A level as one picture, sixteen pixels a tile, and what the tools about secrets draw on it.
+#pragma once
+
+#include <string>
+
+#include "base/picture.h"
+#include "games/ega_colors.h"
+#include "games/game_contents.h"
+
+class LevelPicture {
+public:
+    static constexpr Rgb ORANGE{255, 127, 0}, MAGENTA{255, 0, 255}, YELLOW{255, 255, 0}, WHITE{255, 255, 255};
+    static constexpr Rgb RED{255, 0, 0}, GREEN{0, 255, 0}, CYAN{0, 255, 255}, BLACK{0, 0, 0};
+
+    LevelPicture(const GameContents &contents, const GameLevel &level, bool with_front = true);
+    Picture picture;
+
+    // All of these leave out what lies outside.
+    void put(int x, int y, Rgb color);
+    void blend(int x, int y, Rgb color, double share);
+    void tint_cell(LevelCell cell, Rgb color, double share);
+    void outline(LevelCell cell, Rgb color);
+    void dot(LevelCell cell, Rgb color);  // 4 x 4 pixels in its middle
+    void grid();                          // a line every ten cells
+};

@@ -1,0 +1,28 @@
+// What the level maker must know of a family of games before one is open. Whoever wants to know something asks a column here.
+#pragma once
+
+#include <vector>
+
+#include "games/known_games.h"
+#include "games/level_cell.h"
+
+struct MakerFamily {
+    GameFamily family;
+    std::vector<const char *> planes;  // of a level, in their order
+    int start_plane;                   // where Zuvu's start and all other markers stand
+    std::vector<int> start_markers;    // a new level gets the first
+    LevelCell new_size;                // of a new level
+    int start_height;                  // how many rows above the ground his start stands there
+    int object_limit;                  // markers that a level may hold; the engine keeps 11 places more
+    int first_slot, last_slot;         // numbers that can be played: no world maps, nor what only the story starts
+    LevelCell least_size, most_size;
+    bool links = false;  // switches, gem holders and doors have a target
+};
+
+constexpr int NEW_SLOT = 1;    // the level that a new one starts from and plays as
+constexpr int NEW_GROUND = 4;  // rows of ground at the bottom of a new level
+constexpr int NEW_FRAME = 2;   // thickness of the solid frame around it
+constexpr int MOST_CELLS = 32767;
+
+const MakerFamily &maker_family(GameFamily family);
+bool is_start_marker(const KnownGame &game, int value);  // in Zuvu 4 also where he begins under water

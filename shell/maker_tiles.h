@@ -1,0 +1,28 @@
+// The level maker's pictures, made of the game's own when they are first wanted: tiles, markers, ground, and things of several
+// tiles.
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "maker/maker_parts.h"
+#include "platform/canvas.h"
+
+class MakerTiles {
+public:
+    void use(const MakerParts *parts);  // another game's: all pictures go
+
+    // None where there is nothing to see. What was made stays until the next use().
+    TexturePtr texture(int plane, int tile);
+    std::vector<TexturePtr> piece_textures(PieceKey piece);  // drawn one over the other
+    TexturePtr marker_texture(int value);
+    TexturePtr object_texture(const KitEntry &entry);
+
+private:
+    static TexturePtr _texture(const ImageRecord &image);
+
+    const MakerParts *parts = nullptr;
+    std::map<std::pair<int, int>, TexturePtr> tiles;
+    std::map<int, TexturePtr> markers;
+    std::map<const KitEntry *, TexturePtr> objects;
+};

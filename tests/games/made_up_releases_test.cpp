@@ -54,6 +54,18 @@ TEST_P(MadeUpReleases, ProgramCarriesItsTablesAndTextsInTheirPlaces) {
     }
 }
 
+// What looks for patterns in the levels tells the frame from the ground by this.
+TEST_P(MadeUpReleases, LevelsEndInATileThatStandsNowhereElse) {
+    const MadeUpParts &parts = made_up_parts(GetParam());
+    const int rim = parts.art.tile("rim")->numbers[0];
+    for (const auto &[number, level] : parts.levels)
+        for (int y = 0; y < level.h; ++y)
+            for (int x = 0; x < level.w; ++x) {
+                const bool last = x == 0 || y == 0 || x == level.w - 1 || y == level.h - 1;
+                ASSERT_EQ(level.tile(x, y) == rim, last) << "level " << number << " at " << x << " " << y;
+            }
+}
+
 // Every level can be reached and finished, everything in it taken, and whoever only looks around stays alive.
 TEST_P(MadeUpReleases, WalksFindNoFaultInLevelsAndMap) { EXPECT_EQ(walk_report(GetParam()), ""); }
 

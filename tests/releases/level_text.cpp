@@ -205,8 +205,8 @@ private:
         } sides[] = {{letter.top, 0, -1}, {letter.bottom, 0, 1}, {letter.left, -1, 0}, {letter.right, 1, 0}};
         const auto open = [&](int dx, int dy) {
             const TileArt *beside = tile_at(x + dx, y + dy);
-            const bool solid = beside && beside->north && beside->south;
-            return !solid && name_at(x + dx, y + dy) != letter.tile;
+            const bool wall = beside && beside->north && beside->south;
+            return !wall && name_at(x + dx, y + dy) != letter.tile;
         };
         if (!letter.alone.empty() && open(-1, 0) && open(1, 0)) return letter.alone;
         for (const auto &[tile, dx, dy] : sides)
@@ -302,15 +302,19 @@ private:
     }
 
     // The screen never shows the outermost cells: a rim of one tile that stands nowhere else, and within it the map
-    // goes on as it ends.
+    // goes on as it ends. In Zuvu 4-6 that would let him jump over everything above the picture, so the sky is closed.
     void fill_border() {
         const TileArt *rim = art.tile("rim");
         for (int y = -border; y < h + border; ++y)
             for (int x = -border; x < w + border; ++x) {
                 const int near_x = std::clamp(x, 0, w - 1), near_y = std::clamp(y, 0, h - 1);
                 const bool last = x == -border || y == -border || x == w + border - 1 || y == h + border - 1;
-                if (near_x == x && near_y == y) continue;
-                put(x, y, last && rim ? number_of(*rim) : beyond(near_x, near_y));
+                const TileArt *end = tile_at(near_x, near_y);
+                const bool above_sky = art.layers && y < 0 && end && !end->south;
+                if (rim && (last || above_sky))
+                    put(x, y, number_of(*rim));
+                else if (near_x != x || near_y != y)
+                    put(x, y, beyond(near_x, near_y));
             }
     }
 

@@ -212,7 +212,19 @@ private:
         for (const auto &[tile, dx, dy] : sides)
             if (!tile.empty() && open(dx, dy)) return tile;
         const uint32_t lot = lot_of(x, y);
-        return lot < letter.also.size() ? letter.also[lot] : "";
+        return lot < letter.also.size() && !beside_walls(x, y) ? letter.also[lot] : "";
+    }
+
+    // Air within two cells of a wall or a floor: a star there would look as if it belonged to them.
+    bool beside_walls(int x, int y) const {
+        const auto air = [&](int column, int row) {
+            const TileArt *tile = tile_at(column, row);
+            return tile && !tile->north;
+        };
+        if (!air(x, y)) return false;
+        for (const int away : {-2, -1, 1, 2})
+            if (!air(x + away, y) || !air(x, y + away)) return true;
+        return false;
     }
 
     void put_ground(int x, int y) {

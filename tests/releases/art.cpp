@@ -302,6 +302,8 @@ void ArtBook::keep_tile(Words &words, const std::string &numbers, std::vector<Dr
             tile.north = tile.east = tile.south = tile.west = 1;
         } else if (words.take("floor")) {
             tile.north = 1;
+        } else if (words.take("sham")) {
+            tile.sham = true;
         } else if (words.take("walkway")) {  // one row of a large thing is a floor
             walkway = words.number();
         } else if (words.take("ice")) {

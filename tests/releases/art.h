@@ -35,7 +35,8 @@ struct TileArt {
     std::vector<Drawing> images;  // 16x16 each, as the numbers
     int kind = 0;                 // what touching it does ("in 17")
     int north = 0, east = 0, south = 0, west = 0;
-    int walkway = -1;  // the row of a large thing that one can walk on
+    int walkway = -1;   // the row of a large thing that one can walk on
+    bool sham = false;  // looks like a wall and is none
     bool of_scene = false;
 
     // Zuvu 4-6 have two layers of tiles, each with its own numbers.

@@ -205,7 +205,7 @@ private:
         } sides[] = {{letter.top, 0, -1}, {letter.bottom, 0, 1}, {letter.left, -1, 0}, {letter.right, 1, 0}};
         const auto open = [&](int dx, int dy) {
             const TileArt *beside = tile_at(x + dx, y + dy);
-            const bool wall = beside && beside->north && beside->south;
+            const bool wall = beside && (beside->sham || (beside->north && beside->south));
             return !wall && name_at(x + dx, y + dy) != letter.tile;
         };
         if (!letter.alone.empty() && open(-1, 0) && open(1, 0)) return letter.alone;

@@ -51,6 +51,7 @@ bool GameHost::start(const FoundGame &found) {
     }
     run = std::make_unique<Run>(settings_path, std::move(data), speed);
     run->engine->play_level = found.play_level;
+    run->options.for_maker = for_maker;
     const KnownFamily &family = known_family(run->data->needs.family);
     UserFiles &files = run->engine->user_files;
     files.only_read = found.play_test();

@@ -35,6 +35,7 @@ public:
     std::string saves_dir = join_path(user_dir(), "saves");  // a play-test writes nothing there
     bool force_touch = false;                                // touch controls without a touch screen
     std::function<std::vector<int>()> connected_pads;        // the window's, when unset
+    bool for_maker = false;                                  // a play-test: its menu leads back to the level maker
     std::vector<FoundGame> sound_givers;                     // copies of Zuvu 4 and 5, for games without music
 
     // game_host.cpp: start and end. A host runs one game, once, and stands on a page by then.

@@ -32,7 +32,7 @@ public:
     bool get_bool(const std::string &key) const { return store.settings.get_bool(key, game_id); }
     int get_int(const std::string &key) const { return store.settings.get_int(key, game_id); }
     std::string get_text(const std::string &key) const { return store.settings.get_text(key, game_id); }
-    bool is_on(const std::string &key) override { return get_bool(key); }
+    bool is_on(const std::string &key) override { return get_bool(key) && !(for_maker && key == "quicksave"); }
     void step(const std::string &key, int direction) override;
     void cycle(const std::string &key) override;
     std::string capture_done(const Binding &binding, int code) override;
@@ -43,6 +43,7 @@ public:
     const std::string game_id, engine;
     const KnownFamily &family = known_family(engine);
     ControlsModel *const controls;
+    bool for_maker = false;  // a level is tried out: nothing is saved or loaded, and the way out leads to the maker
 
     // Why a Zuvu 1-3 game can't have Zuvu 4 and 5's effects ("vedezu_sfx") or songs ("vedezu_music"); "" when it can.
     // Unset: the player has neither of the two, and these rows aren't there.

@@ -64,14 +64,16 @@ OptionRows OptionsModel::page(const std::string &name) {
 OptionRows OptionsModel::main_rows(bool in_game) {
     OptionRows rows;
     if (in_game) rows.push_back(action(Choice::CLOSE, "Resume"));
-    rows.push_back(action(Choice::NEW_GAME, "New Game"));
-    rows.push_back(action(Choice::LOAD_GAME, "Load Game"));
-    if (in_game) rows.push_back(action(Choice::SAVE_GAME, "Save Game"));
+    if (!for_maker) {
+        rows.push_back(action(Choice::NEW_GAME, "New Game"));
+        rows.push_back(action(Choice::LOAD_GAME, "Load Game"));
+        if (in_game) rows.push_back(action(Choice::SAVE_GAME, "Save Game"));
+    }
     rows.push_back(opens("options", "Options..."));
     rows.push_back(opens("cheats", "Cheats..."));
     rows.push_back(action(Choice::HIGH_SCORES, "High Scores"));
     rows.push_back(opens("extras", "Extras..."));
-    rows.push_back(action(Choice::QUIT, "Quit"));
+    rows.push_back(action(Choice::QUIT, for_maker ? "Back to Zozu Vudov" : "Quit"));
     return rows;
 }
 

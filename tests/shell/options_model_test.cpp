@@ -52,6 +52,11 @@ TEST(OptionsModel, ShowsEveryPage) {
 
     EXPECT_EQ(shown(zuvu2.options.main_rows(true)),
               "Resume, New Game, Load Game, Save Game, Options..., Cheats..., High Scores, Extras..., Quit");
+    zuvu2.options.for_maker = true;
+    EXPECT_EQ(shown(zuvu2.options.main_rows(true)),
+              "Resume, Options..., Cheats..., High Scores, Extras..., Back to Zozu Vudov");
+    EXPECT_FALSE(zuvu2.options.is_on("quicksave"));
+    zuvu2.options.for_maker = false;
     EXPECT_EQ(shown(zuvu2.options.main_rows(false)),
               "New Game, Load Game, Options..., Cheats..., High Scores, Extras..., Quit");
     EXPECT_EQ(shown(zuvu2.options.binding_rows({"keys", "jump"})), "Change, Clear, Back");

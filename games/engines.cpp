@@ -6,6 +6,7 @@
 #include "games/doruvidez/doru_zuvu1.h"
 #include "games/doruvidez/doru_zuvu2.h"
 #include "games/doruvidez/doru_zuvu3.h"
+#include "games/dreams/actors/dreams_game.h"
 #include "games/dreams/data/dreams_contents.h"
 #include "games/vedezu/data/gal_contents.h"
 #include "games/vedezu/zuvu4/gal_zuvu4.h"
@@ -85,13 +86,17 @@ std::unique_ptr<GameEngine> make_vedezu(const GameDataPtr &data) {
     return engine;
 }
 
+std::unique_ptr<GameEngine> make_dreams(const GameDataPtr &data) {
+    return std::make_unique<dreams::DreamsGame>(std::static_pointer_cast<const dreams::DreamsData>(data));
+}
+
 const FamilyClasses FAMILIES[] = {
     {GameFamily::DORUVIDEZ, make_data<doru::DoruData>, load_doru, make_contents<doru::DoruContents, doru::DoruData>,
      make_doru},
     {GameFamily::VEDEZU, make_data<vedezu::GalData>, load_vedezu, make_contents<vedezu::GalContents, vedezu::GalData>,
      make_vedezu},
     {GameFamily::DREAMS, make_data<dreams::DreamsData>, load_dreams,
-     make_contents<dreams::DreamsContents, dreams::DreamsData>, nullptr},
+     make_contents<dreams::DreamsContents, dreams::DreamsData>, make_dreams},
 };
 
 const FamilyClasses *classes_of(GameFamily family) {

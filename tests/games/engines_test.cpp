@@ -48,7 +48,7 @@ TEST(Engines, ReadEveryFileOfTheTableAndNoOther) {
     KnownReleases::use(nullptr);
 }
 
-TEST(Engines, AGameWithoutItsEngineIsReadButNotPlayed) {
+TEST(Engines, SayWhatCanBeDoneWithACopy) {
     FoundGame copy;
     copy.id = "vadadir";
     std::string error;
@@ -59,10 +59,10 @@ TEST(Engines, AGameWithoutItsEngineIsReadButNotPlayed) {
     ASSERT_TRUE(data) << error;
     EXPECT_EQ(data->title_picture().w, 320);
     EXPECT_TRUE(use_of(copy).readable);
-    EXPECT_FALSE(use_of(copy).playable);
-    EXPECT_EQ(use_of(copy).why_not, "Tovaglider can't play this game yet.");
-    copy.id = "zuvu1";
     EXPECT_TRUE(use_of(copy).playable);
+    copy.why_not_played = "its list is missing";
+    EXPECT_FALSE(use_of(copy).playable);
+    EXPECT_EQ(use_of(copy).why_not, "its list is missing");
     copy.status = FoundGame::UNSUPPORTED, copy.message = "not this one";
     EXPECT_FALSE(use_of(copy).readable);
     EXPECT_EQ(use_of(copy).why_not, "not this one");

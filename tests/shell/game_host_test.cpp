@@ -126,7 +126,6 @@ TEST_F(GameHostTest, WhatCantBeStartedSaysWhyAndWhatToDo) {
         const char *says;
     } cases[] = {
         {damaged, "zuvu1's files could not be read (EGAHEAD"},
-        {game("vadadir"), "vadadir cannot be played in Tovaglider yet"},
         {FoundGame(), "The game cannot be played"},
     };
     for (const auto &c : cases) {

@@ -129,8 +129,7 @@ TEST_F(LauncherTest, ATileWithoutItsGameTellsWhatToDoAndTheKeysReadOn) {
     EXPECT_EQ(focus_text(), "Back");
     const std::string text = texts_of(ui.root);
     EXPECT_LT(text.find("Zizevidur Azer 2\n"), text.find("What each game needs")) << text;
-    EXPECT_LT(text.find("Zizevidur Azer 6: "), text.find("Not playable yet")) << "what can be played comes first";
-    EXPECT_GT(text.find("Dere Zavazo: "), text.find("Not playable yet"));
+    EXPECT_NE(text.find("Dere Zavazo: "), std::string::npos);
     const auto *last = dynamic_cast<const Label *>(ui.root.find("last"));
     ASSERT_TRUE(last);
     const float before = last->box().y;
@@ -409,7 +408,7 @@ TEST_F(LauncherTest, APlayableCopyWinsAndTheFirstOfThem) {
                             game("vadadir", FoundGame::OK, "e")});
     EXPECT_EQ(launcher->tiles().details(), "it · it · b");
     EXPECT_EQ(launcher->tiles().tile("zuvu2").state(), GameState::UNSUPPORTED);
-    EXPECT_EQ(launcher->tiles().tile("vadadir").status(), "Found in e, not playable yet");
+    EXPECT_EQ(launcher->tiles().tile("vadadir").status(), "Ready · it");
 
     FoundGame other = game("zuvu1", FoundGame::OK, "b");
     other.version = "another release";

@@ -89,20 +89,17 @@ TEST_F(TitleArtTest, LaterGamesGiveTheirsAtOnceOrSayWhatIsMissing) {
     EXPECT_EQ(use_of(later).why_not, why_not);
 }
 
-// What can't be played yet is read all the same, each time: its tile says whether it can be.
-TEST_F(TitleArtTest, AGameWithoutItsEngineIsRead) {
+TEST_F(TitleArtTest, AReleasesOwnTitlePictureIsTaken) {
     FoundGame dreams;
     dreams.id = "vadadir", dreams.version = "v1.93 EGA", dreams.folder = join_path(disk.path, "dreams");
     for (const auto &[name, bytes] : made_up_dreams(true).files) write_file(join_path(dreams.folder, name), bytes);
-    for (int time = 0; time < 2; ++time) {
-        std::string why_not;
-        EXPECT_TRUE(artist.make(dreams, &why_not));
-        EXPECT_EQ(why_not, "Can be read, but can't be played yet");
-    }
-    remove_file(join_path(dreams.folder, "VADADIR.MAP"));
     std::string why_not;
+    EXPECT_TRUE(artist.make(dreams, &why_not));
+    EXPECT_EQ(why_not, "");
+    remove_file(join_path(dreams.folder, "VADADIR.MAP"));
+    EXPECT_TRUE(artist.make(dreams, &why_not)) << "it is kept";
+    remove_file(TitleArt::cache_path(dreams));
     EXPECT_FALSE(artist.make(dreams, &why_not));
-    EXPECT_THAT(why_not, testing::StartsWith("Can't be read: VADADIR.MAP: cannot open ("));
 }
 
 TEST(TitlePicture, KeepsEveryDotInAnySize) {

@@ -12,6 +12,7 @@ DosMemory::Rules DrmCA::_memory_rules() {
             .out_of_memory =
                 first ? "MM_GetPtr: Out of memory!" : "Out of memory!  Please make sure you have enough free memory.",
             .names_blocks = false,
+            .tells_of_freed = true,
             .search_cost = costs.mmscan,
             .move_cost = costs.mmmove,
             .gone = [this](MemoryKey key) { _memory_gone(key); },

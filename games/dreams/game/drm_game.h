@@ -64,6 +64,9 @@ public:
     void ScrollScreen();
     void GivePoints(int points);
     void _complete_draw_list(ScrollList &list) const override;
+    FrameNotes frame_notes() override;  // with Zuvu's place
+    uint32_t _kl_state_hash();          // of what recorded games of the DOS program can be compared by
+    std::function<void()> _kl_frame;    // of a test: after each frame's look at the controls
 
     // drm_game_keys.cpp: keys of play beside the controls
     void CheckKeys();

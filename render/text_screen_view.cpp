@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "base/clock.h"
+#include "games/ega_colors.h"
 #include "render/shaders.h"
 
 namespace {
@@ -39,10 +40,8 @@ constexpr Shape SHAPES[] = {
 };
 
 Color standard_color(int number) {
-    if (number == 6) return {170, 85, 0};
-    const int light = number & 8 ? 85 : 0;
-    const auto part = [&](int bit) { return uint8_t((number & bit ? 170 : 0) + light); };
-    return {part(4), part(2), part(1)};
+    const Rgb color = EGA_COLORS[size_t(number & 15)];
+    return {color.r, color.g, color.b};
 }
 
 }  // namespace

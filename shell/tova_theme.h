@@ -6,13 +6,10 @@
 #include <string_view>
 #include <vector>
 
+#include "games/ega_colors.h"
 #include "platform/ui/style.h"
 
 struct TovaTheme {
-    static constexpr Color EGA[16] = {{0, 0, 0},     {0, 0, 170},    {0, 170, 0},    {0, 170, 170},
-                                      {170, 0, 0},   {170, 0, 170},  {170, 85, 0},   {170, 170, 170},
-                                      {85, 85, 85},  {85, 85, 255},  {85, 255, 85},  {85, 255, 255},
-                                      {255, 85, 85}, {255, 85, 255}, {255, 255, 85}, {255, 255, 255}};
     static constexpr Color SPACE = {5, 5, 24};
     // Texts are never darker than FAINT, nor light grey (7) dimmed below DIMMEST of 255: 4.5 to 1 against the sky.
     static constexpr Color FAINT = {128, 128, 128};
@@ -23,7 +20,8 @@ struct TovaTheme {
     static int pixel_scale(float window_w, float window_h);  // whole screen pixels in a shell pixel, at least 1
     // The same for pages of texts, which a phone held upright shows as large as one that lies.
     static int page_scale(float window_w, float window_h);
-    static Color ega(int number) { return EGA[number & 15]; }
+    static Color ega(int number) { return color(EGA_COLORS[size_t(number & 15)]); }
+    static constexpr Color color(Rgb rgb) { return {rgb.r, rgb.g, rgb.b}; }
     static Color accent(const std::string &game_id);
     static Color light_of(Color color);
     static Color dark_of(Color color);

@@ -2,10 +2,7 @@
 
 #include <algorithm>
 
-static const uint8_t EGA_COLOURS[16][3] = {{0, 0, 0},     {0, 0, 170},    {0, 170, 0},    {0, 170, 170},
-                                           {170, 0, 0},   {170, 0, 170},  {170, 85, 0},   {170, 170, 170},
-                                           {85, 85, 85},  {85, 85, 255},  {85, 255, 85},  {85, 255, 255},
-                                           {255, 85, 85}, {255, 85, 255}, {255, 255, 85}, {255, 255, 255}};
+#include "games/ega_colors.h"
 
 void Drawing::set(int x, int y, int8_t colour) {
     if (inside(x, y)) pixels[size_t(y) * w + x] = colour;
@@ -71,7 +68,8 @@ Picture Drawing::picture() const {
             if (colour == CLEAR) {
                 at[0] = 60, at[1] = 70, at[2] = 90;
             } else {
-                std::copy_n(EGA_COLOURS[colour], 3, at);
+                const Rgb &color = EGA_COLORS[size_t(colour)];
+                at[0] = color.r, at[1] = color.g, at[2] = color.b;
             }
             at[3] = 255;
         }

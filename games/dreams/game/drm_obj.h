@@ -143,12 +143,13 @@ public:
     int DoActor(objtype &ob, int numtics);  // the tics that are left when its state ended
     void NewState(objtype &ob, StateName state);
     void ChangeState(objtype &ob, StateName state);  // from its beginning, and at rest
+    void _wear(objtype &ob);                         // its state's shape
 
     // drm_obj_clip.cpp: moves, and what stops them
     void MoveObjVert(objtype &ob, int ymove);
     void MoveObjHoriz(objtype &ob, int xmove);
     void ClipToWalls(objtype &ob);
-    void ClipToEnds(objtype &ob);
+    void ClipToEnds(objtype &ob, const objtype &old);  // `old`: as it was before the move
     void ClipToEastWalls(objtype &ob);
     void ClipToWestWalls(objtype &ob);
     void ClipToSpriteSide(objtype &push, objtype &solid);

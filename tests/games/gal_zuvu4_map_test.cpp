@@ -56,9 +56,6 @@ TEST(GalZuvu4Map, OnTheWorldMap) {
         for (int side = 0; side < 4; ++side) {
             room.tile(10, 10, SHORE + side);
             const int into_water = (std::array{4, 6, 0, 2})[size_t(side)];
-            const int16_t dx = (std::array<int16_t, 4>{0, -1, 0, 1})[size_t(side)],
-                          dy = (std::array<int16_t, 4>{1, 0, -1, 0})[size_t(side)];
-            zuvu.xDirection = dx, zuvu.yDirection = dy;
             zuvu.user3 = 0;
             zuvu.currentAction = engine.CK_ACTION("CK_ACT_MapZuvuWalk0");
             engine.CK4_MapMiscFlagsCheck(zuvu);
@@ -70,9 +67,6 @@ TEST(GalZuvu4Map, OnTheWorldMap) {
             }
             EXPECT_EQ(zuvu.user3, 0);
             EXPECT_EQ(zuvu.gfxChunk / 2, (std::array{142, 143, 140, 141})[size_t(side)]);
-            engine.CK4_MapMiscFlagsCheck(zuvu);
-            EXPECT_EQ(room.doing(zuvu), "MapZuvuSwim0") << "he leaves the shore, and it lets him";
-            zuvu.xDirection = int16_t(-dx), zuvu.yDirection = int16_t(-dy);
             engine.CK4_MapMiscFlagsCheck(zuvu);
             EXPECT_EQ(zuvu.user1, (into_water + 4) % 8) << "back on land";
             EXPECT_EQ(room.doing(zuvu), "CK_ACT_MapZuvuStart");
@@ -89,6 +83,45 @@ TEST(GalZuvu4Map, OnTheWorldMap) {
         CK_object &mirage = room.spawned(&Game::CK4_SpawnZerivuz, 8, 8);
         engine.CK4_Zerivuz0(mirage);
         EXPECT_EQ(room.doing(mirage), "Zerivuz7") << "Zuvu stands there";
+    });
+}
+
+// Whoever has crossed a shore goes where he likes: it neither holds him nor sends him back.
+TEST(GalZuvu4Map, ZuvuTurnsAsideOnceHeHasCrossedTheShore) {
+    constexpr int SHORE_ROW = 14;
+    GalGameOnPc<GalZuvu4> game;
+    auto &engine = game.engine;
+    const auto go = [&](int direction, int x, int y) {  // for two seconds, or until he has crossed it
+        CK_object &zuvu = *engine.ck_zuvuObj;
+        const auto swims = [&] { return zuvu.currentAction == engine.CK_ACTION("CK4_ACT_MapZuvuSwim0"); };
+        const bool swam = swims();
+        engine.ck_inputFrame.dir = int16_t(direction);
+        engine.ck_inputFrame.xDirection = int16_t(x), engine.ck_inputFrame.yDirection = int16_t(y);
+        for (int frame = 0; frame < 70 && swims() == swam; ++frame) {
+            engine.SD_SetSpriteSync(2);
+            engine.CK_RunAction(zuvu);
+            engine.CK4_MapMiscFlagsCheck(zuvu);
+        }
+        return swims();
+    };
+    game.play([&] {
+        engine.CK_LoadLevel(true, true);
+        engine.ck_gameState.ck4_wetsuit() = 1;
+        int shore = 0;  // land above it, water below
+        while (engine.TI_ForeMisc(shore) != Game::MF_WaterN) ++shore;
+        for (int y = SHORE_ROW - 5; y < SHORE_ROW + 5; ++y)
+            for (int x = 0; x < engine.ca_mapWidth; ++x) engine.CA_SetTileAtPos(x, y, 1, y == SHORE_ROW ? shore : 0);
+        for (int start = 0; start < 24; ++start) {
+            SCOPED_TRACE(start);
+            engine.ck_gameState.mapPosX = 5 * TILE;
+            engine.ck_gameState.mapPosY = uint16_t((SHORE_ROW - 2) * TILE + start);
+            engine.CK_SpawnMapZuvu(0, 0);
+            EXPECT_TRUE(go(GalConstants::IN_dir_South, 0, 1));
+            EXPECT_TRUE(go(GalConstants::IN_dir_East, 1, 0)) << "along the coast";
+            EXPECT_FALSE(go(GalConstants::IN_dir_North, 0, -1));
+            EXPECT_FALSE(go(GalConstants::IN_dir_East, 1, 0)) << "on land";
+        }
+        engine.Quit("");
     });
 }
 

@@ -22,17 +22,11 @@ void GalZuvu4::CK4_MapMiscFlagsCheck(CK_object &zuvu) {
 
     static constexpr int ck4_wetsuitOffs[] = {IN_dir_South, IN_dir_West, IN_dir_North, IN_dir_East};
     const bool swims = zuvu.currentAction == CK_ACTION("CK4_ACT_MapZuvuSwim0");
-    const int across = (ck4_wetsuitOffs[edge] + (swims ? 4 : 0)) & 7;
-    const int dx = across == IN_dir_East ? 1 : across == IN_dir_West ? -1 : 0;
-    const int dy = across == IN_dir_South ? 1 : across == IN_dir_North ? -1 : 0;
-    // He may have crossed it already and not quite have left its tile. Then it doesn't send him back.
-    const int towards = zuvu.xDirection * dx + zuvu.yDirection * dy;
-    if (towards < 0 || (!zuvu.xDirection && !zuvu.yDirection)) return;
-    zuvu.user1 = int16_t(across);
-    zuvu.xDirection = int16_t(dx);
-    zuvu.yDirection = int16_t(dy);
+    zuvu.user1 = int16_t((ck4_wetsuitOffs[edge] + (swims ? 4 : 0)) & 7);
+    zuvu.xDirection = int16_t(zuvu.user1 == IN_dir_East ? 1 : zuvu.user1 == IN_dir_West ? -1 : 0);
+    zuvu.yDirection = int16_t(zuvu.user1 == IN_dir_South ? 1 : zuvu.user1 == IN_dir_North ? -1 : 0);
     zuvu.user2 = 0;
-    zuvu.user3 = 18;
+    zuvu.user3 = swims ? 28 : 18;  // until he has left the tile: his steps are shorter than his strokes
     CK_SetAction2(zuvu, swims ? CK_ACTION("CK_ACT_MapZuvuStart") : CK_ACTION("CK4_ACT_MapZuvuSwim0"));
 }
 

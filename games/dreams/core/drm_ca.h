@@ -51,6 +51,7 @@ struct CA_Cache {
 class DrmCA : public DrmDecl, public CA_Map, public CA_Cache {
 public:
     using DrmDecl::DrmDecl;
+    static constexpr int BUFFERSIZE = 4096;  // what comes from the disk goes through it
 
     // drm_ca_memory.cpp: the DOS program's memory. Ask `mm` directly: mm.get({MemoryKey::GRAPHICS, chunk}, bytes)
     void MM_Startup();
@@ -59,17 +60,19 @@ public:
     DosMemory::Rules _memory_rules();
     void _memory_gone(MemoryKey key);  // thrown out: its data is forgotten
     int mainmem = 0;                   // bytes, for the start-up screen
+    bool _take_big_buffer(int bytes);  // for what is larger than BUFFERSIZE; true: free it afterwards
     DosMemory mm{_memory_rules()};
 
     // drm_ca_graphics.cpp: pictures
     void CA_Startup();
-    void CA_MarkGrChunk(int chunk) { grneeded[size_t(chunk)] |= ca_levelbit; }
+    void CA_MarkGrChunk(int chunk);
     void CA_CacheGrChunk(int chunk);    // marks it, too
     ChunkPtr CA_GetGrChunk(int chunk);  // cached if it wasn't; none where the release has none
     void CAL_ReadGrChunk(int chunk);
     void CAL_CacheSprite(int chunk, ByteView planes);
     void CA_LockGrChunk(int chunk);
-    const SpriteInfo &spritetable(int chunk) const;  // any number gives an entry
+    const SpriteInfo &spritetable(int chunk) const;  // any number gives an entry, here and below
+    const PictureSize &pictable(int chunk) const;    // of masked pictures as well
 
     // drm_ca_marks.cpp: everything that is marked, with the loading window and its thermometer
     void CA_UpLevel();

@@ -1,11 +1,72 @@
-// Everything that is marked, with the loading window and its thermometer.
+// Everything that is marked comes into the cache, with the loading window and its thermometer.
 #include "games/dreams/core/drm_ca.h"
 
 namespace dreams {
 
-void DrmCA::CA_UpLevel() { not_ported("CA_UpLevel"); }
-void DrmCA::CA_DownLevel() { not_ported("CA_DownLevel"); }
-void DrmCA::CA_ClearMarks() {}
-void DrmCA::CA_CacheMarks(const std::string & /*title*/, bool /*cachedownlevel*/) { not_ported("CA_CacheMarks"); }
+void DrmCA::CA_UpLevel() {
+    if (ca_levelnum == 7) Quit("CA_UpLevel: Up past level 7!");
+    ca_levelbit = uint8_t(1 << ++ca_levelnum);
+}
+
+void DrmCA::CA_DownLevel() {
+    if (ca_levelnum == 0) Quit("CA_DownLevel: Down past level 0!");
+    ca_levelbit = uint8_t(1 << --ca_levelnum);
+    CA_CacheMarks(std::string(titleptr[ca_levelnum]), true);
+}
+
+void DrmCA::CA_ClearMarks() {
+    for (uint8_t &needed : grneeded) needed &= uint8_t(~ca_levelbit);
+}
+
+// Whatever isn't marked may go when memory runs short. 1.93 comes back from the control panel without a window.
+void DrmCA::CA_CacheMarks(const std::string &title, bool cachedownlevel) {
+    titleptr[ca_levelnum] = title;
+    const bool window = !title.empty() && !(cachedownlevel && current_gamever_int >= 110);
+    int left = 0, top = 0;  // of the thermometer
+    if (window) {
+        US_CenterWindow(20, 8);
+        left = us_printX + 8, top = us_printY + 32;
+        US_CPrint("Loading");
+        const Meanwhile colour(fontcolor, uint8_t(F_SECONDCOLOR));
+        US_CPrint(title);
+        show_drawn();
+    }
+
+    const auto needed = [this](int chunk) { return (grneeded[size_t(chunk)] & ca_levelbit) != 0; };
+    int to_come = 0;
+    for (int chunk = 0; chunk < int(grsegs.size()); ++chunk) {
+        if (grsegs[size_t(chunk)])
+            mm.set_purge({MemoryKey::GRAPHICS, chunk}, needed(chunk) ? 0 : 3);
+        else
+            to_come += needed(chunk);
+    }
+    if (!to_come) return;
+
+    constexpr int LENGTH = 136, JUMP = 8, HEIGHT = 14, YELLOW = 14;  // of the bar
+    if (window) {
+        for (int row = 0; row < 3; ++row) {
+            const int y = top + row * 8, tile = 11 + row * 3;
+            VWB_DrawTile8(left, y, tile);
+            VWB_DrawTile8(left + LENGTH, y, tile + 2);
+            for (int x = left + 8; x < left + LENGTH; x += 8) VWB_DrawTile8(x, y, tile + 1);
+        }
+        left += 4, top += 5;
+        show_drawn();
+    }
+    int drawn = left;
+    const auto fill_to = [&](int x) {
+        for (int column = drawn; column <= x; ++column) VWB_Vlin(top, top + HEIGHT - 1, column, YELLOW);
+        drawn = x;
+        show_drawn();
+    };
+    int at = left << 16;
+    for (int chunk = 0; chunk < int(grsegs.size()); ++chunk) {
+        if (grsegs[size_t(chunk)] || !needed(chunk)) continue;
+        at += (LENGTH << 16) / to_come;
+        if (window && (at >> 16) > drawn + JUMP) fill_to(at >> 16);
+        CAL_ReadGrChunk(chunk);
+    }
+    if (window) fill_to(left + LENGTH);
+}
 
 }  // namespace dreams

@@ -3,8 +3,23 @@
 
 namespace dreams {
 
-void DrmCA::MM_Startup() { not_ported("MM_Startup"); }
-std::vector<MemoryUse> DrmCA::memory_report() const { return {}; }
+// What lies free of the first 640 KiB, in paragraphs of 16 bytes: the rest of the program's data segment, and all behind it.
+void DrmCA::MM_Startup() {
+    constexpr int PROGRAM = 419, LAST = 40959, SEGMENT = 65536 / 16;
+    constexpr int STACK = 544, FOR_THE_RUNTIME = 1024;  // bytes
+    const bool first = current_gamever_int == 100;
+    const int data_at = PROGRAM + (first ? 8760 : 9128);
+    const int data_end = (first ? 60038 : 59854) + 516;  // bytes in the segment
+    const int heap = data_end + 4;                       // the first free byte
+    const int near_bytes = ((65472 - data_end - STACK) & 0xFFF0) - (16 - heap % 16) - FOR_THE_RUNTIME;
+    const int far_at = data_at + SEGMENT, far_bytes = (LAST - far_at - 1) * 16 - 12;
+
+    mainmem = near_bytes + far_bytes;
+    mm.start({{data_at + (heap + 15) / 16, near_bytes / 16}, {far_at + 1, far_bytes / 16}});
+    mm.get({MemoryKey::BUFFER}, BUFFERSIZE);
+}
+
+bool DrmCA::_take_big_buffer(int bytes) { return bytes > BUFFERSIZE && mm.get({MemoryKey::BIG_BUFFER}, bytes); }
 
 DosMemory::Rules DrmCA::_memory_rules() {
     const bool first = current_gamever_int == 100;
@@ -20,6 +35,20 @@ DosMemory::Rules DrmCA::_memory_rules() {
             .spend = [this](int64_t units) { cost(units); }};
 }
 
-void DrmCA::_memory_gone(MemoryKey /*key*/) {}
+void DrmCA::_memory_gone(MemoryKey key) {
+    const size_t number = size_t(key.number);
+    if (key.kind == MemoryKey::GRAPHICS) grsegs[number] = nullptr;
+    if (key.kind == MemoryKey::AUDIO) CA_audio[number] = nullptr;
+    if (key.kind == MemoryKey::MAP_HEADER) mapheaderseg[number].reset();
+    if (key.kind == MemoryKey::MAP_PLANE) mapsegs[number].clear(), mapwidth = mapheight = 0;
+}
+
+std::vector<MemoryUse> DrmCA::memory_report() const {
+    size_t pictures = 0, sounds = 0, map = 0;
+    for (const ChunkPtr &chunk : grsegs) pictures += chunk ? sizeof *chunk + chunk->data.capacity() : 0;
+    for (const auto &chunk : CA_audio) sounds += chunk ? chunk->capacity() : 0;
+    for (const Words &plane : mapsegs) map += plane.capacity() * 2;
+    return {{"cached pictures", pictures}, {"cached sounds", sounds}, {"map", map}};
+}
 
 }  // namespace dreams

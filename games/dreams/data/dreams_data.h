@@ -75,6 +75,7 @@ public:
     std::optional<MapRecord> load_map(int map, ErrorText error = nullptr) const;
     std::array<std::pair<int, int>, 3> map_plane_sizes(int map) const;  // stored, and without the Huffman code
     std::string map_name(int map) const;
+    static std::string why_too_large(int width, int height);  // a level to be played; "": it isn't
     ByteView map_header() const { return maphead; }
     const Bytes &gamemaps() const { return maps; }
     const HuffDict &map_dictionary() const { return map_dict; }

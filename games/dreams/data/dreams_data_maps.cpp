@@ -8,7 +8,6 @@ namespace dreams {
 
 static constexpr size_t HEADER_BYTES = 38, NAME_AT = 22, SIZES_AT = 402;  // the last: of the table of map headers
 static constexpr int MOST_TILES = 512;
-static constexpr int MOST_COLUMNS = 255, MOST_ROWS = 128, MOST_CELLS = 32767;  // of what can be played
 
 // ---- The table of map headers: places of 4 bytes, then sizes of one
 
@@ -90,6 +89,13 @@ std::array<std::pair<int, int>, 3> DreamsData::map_plane_sizes(int map) const {
     return sizes;
 }
 
+std::string DreamsData::why_too_large(int width, int height) {
+    constexpr int COLUMNS = 255, ROWS = 128, CELLS = 32767;
+    if (width <= COLUMNS && height <= ROWS && width * height <= CELLS) return "";
+    return text_format("is %dx%d; the game plays at most %d columns, %d rows and %d tiles in all", width, height,
+                       COLUMNS, ROWS, CELLS);
+}
+
 bool DreamsData::use_maps(const Bytes &head, const Bytes &gamemaps) {
     error.clear();
     if (head.size() != maphead.size() || word_at(head, 0) != rle_tag())
@@ -99,12 +105,8 @@ bool DreamsData::use_maps(const Bytes &head, const Bytes &gamemaps) {
         if (!inside(head, map, gamemaps))
             return fail(text_format("the maker's GAMEMAPS: map %d lies past its end", map));
         const Bytes header = map_record(head, map, gamemaps, map_dict);
-        const int width = header.empty() ? 0 : word_at(header, 18), height = header.empty() ? 0 : word_at(header, 20);
-        if (width > MOST_COLUMNS || height > MOST_ROWS || width * height > MOST_CELLS)
-            return fail(
-                text_format("the maker's GAMEMAPS: map %d is %dx%d; the game plays at most %d columns, %d rows "
-                            "and %d tiles in all",
-                            map, width, height, MOST_COLUMNS, MOST_ROWS, MOST_CELLS));
+        const std::string why = header.empty() ? "" : why_too_large(word_at(header, 18), word_at(header, 20));
+        if (!why.empty()) return fail(text_format("the maker's GAMEMAPS: map %d %s", map, why));
     }
     maphead = head, maps = gamemaps;
     return true;

@@ -85,8 +85,7 @@ void GameLibrary::take(const std::vector<FoundGame> &results) {
         put_in_order(game.copies);
         judge(name.id);
         count += game.good();
-        const bool wants_art = game.state == GameState::READY && !has_art.contains(name.id);
-        if (make_art && (wants_art || game.state == GameState::WAITING)) art_queue.push_back(name.id);
+        if (make_art && game.good()) art_queue.push_back(name.id);
     }
     summary_ = count ? text_format("%d of %d games found.", count, int(KNOWN_GAMES.size()))
                      : "No games found yet. Each tile says what Tovaglider looks for.";
@@ -162,7 +161,7 @@ std::vector<FoundGame> GameLibrary::sound_givers() const {
     return givers;
 }
 
-// ---- Title pictures: one after the other, in the tiles' order, for the games that have none yet
+// ---- Title pictures: one after the other, in the tiles' order. A copy's picture also tells whether it can be played
 
 void GameLibrary::put_playable_first(const std::string &id, const std::map<std::string, std::string> &why_not) {
     std::vector<FoundGame> &copies = games.at(id).copies;
@@ -192,7 +191,6 @@ void GameLibrary::next_art() {
                 }
         },
         [this, id, made] {
-            if (made->picture) has_art.insert(id);
             if (made->picture && painted) painted(id, std::move(*made->picture));
             if (!made->why_not.empty()) put_playable_first(id, made->why_not);
             next_art();

@@ -5,7 +5,6 @@
 #include <functional>
 #include <map>
 #include <memory>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -72,6 +71,5 @@ private:
     std::shared_ptr<GameFinder> finder;
     std::shared_ptr<TitleArt> artist = std::make_shared<TitleArt>();
     std::vector<std::string> art_queue;
-    std::set<std::string> has_art;
     Worker scan_worker, art_worker;
 };

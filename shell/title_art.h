@@ -1,4 +1,4 @@
-// The title picture of a found game, made from the player's own release and kept in the user folder.
+// The title picture of a found game, from the player's own release. One that takes long is kept in the user folder.
 #pragma once
 
 #include <atomic>

@@ -418,6 +418,24 @@ TEST_F(LauncherTest, APlayableCopyWinsAndTheFirstOfThem) {
     EXPECT_EQ(order, "acb") << "the same release has the same saved games";
 }
 
+// Each search reads them anew.
+TEST_F(LauncherTest, ACopyThatLostItsListOfPicturesIsNoLongerReady) {
+    FoundGame mine;
+    mine.id = "zuvu4", mine.folder = join_path(disk.path, "mine");
+    for (const auto &[name, bytes] : made_up_release(mine.id).files) write_file(join_path(mine.folder, name), bytes);
+    art = true;
+    open();
+    bool painted = false;
+    launcher->library.painted = [&](const std::string &, const Picture &) { painted = true; };
+    launcher->library.take({mine});
+    ASSERT_TRUE(turns_until([&] { return painted; }));
+    EXPECT_EQ(launcher->library.game(mine.id).state, GameState::READY);
+    remove_file(join_path(mine.folder, "GFXCHUNK.CK4"));
+    launcher->library.take({mine});
+    ASSERT_TRUE(turns_until([&] { return launcher->library.game(mine.id).state == GameState::WAITING; }));
+    EXPECT_NE(launcher->tiles().tile(mine.id).status().find("GFXCHUNK.CK4 is missing"), std::string::npos);
+}
+
 #ifndef _WIN32
 TEST_F(LauncherTest, ASecondCopyAsksBeforeItStarts) {
     const std::string lock = join_path(user_dir(), "tovaglider.lock");

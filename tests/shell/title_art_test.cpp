@@ -80,7 +80,6 @@ TEST_F(TitleArtTest, LaterGamesGiveTheirsAtOnceOrSayWhatIsMissing) {
     EXPECT_EQ(why_not, "");
 
     remove_file(join_path(later.folder, "GFXCHUNK.CK4"));
-    remove_file(TitleArt::cache_path(later));
     EXPECT_FALSE(artist.make(later, &why_not));
     EXPECT_NE(why_not.find("GFXCHUNK.CK4 is missing"), std::string::npos) << why_not;
     later.why_not_played = why_not;

@@ -218,32 +218,31 @@ TEST_F(GameHostTest, AWaitingBindingPageGetsTheFullScreenKeyToo) {
 
 // Also a finger that lay there before the level came.
 TEST_F(GameHostTest, AFingerOnTheTouchControlsWalksZuvuWhateverKeysDo) {
+    const auto zuvu_x = [&] { return host->shown_frame ? host->shown_frame->notes.zuvu_x : 0; };
+    double start = 0;  // where he stands as long as nobody touches
     for (const auto &[key, early] :
          {std::pair(int(KEY_RIGHT), false), {int(KEY_RIGHT), true}, {int('D'), false}, {int('D'), true}}) {
-        new_host();
-        Settings settings(host->settings_path);
-        settings.set_value("keys", Json{{"right", {key}}});
-        ASSERT_TRUE(settings.save());
-        host->force_touch = true;
-        ASSERT_TRUE(host->start(game("zuvu1", 1)));
-        const auto zuvu_x = [&] { return host->shown_frame ? host->shown_frame->notes.zuvu_x : 0; };
-        const auto touch = [&] {
-            const auto *overlay = dynamic_cast<TouchOverlay *>(host->children().back().get());
-            ASSERT_TRUE(overlay && overlay->shown());
-            const Rect &pad = overlay->zones.dpad_rect();
-            Event event;
-            event.type = Event::TOUCH_PRESS;
-            event.at = {pad.right() - 5, pad.y + pad.h / 2};
-            ui.handle(event);
-        };
-        if (early) {
-            ASSERT_TRUE(turns_until([&] { return host->shown_frame != nullptr; }));
-            EXPECT_EQ(zuvu_x(), 0);
-            touch();
+        // Early is before the level is there. On a busy machine that may be over before it is seen: then once more.
+        bool in_time = false;
+        for (int tries = 0; tries < 50 && !in_time; ++tries) {
+            new_host();
+            Settings settings(host->settings_path);
+            settings.set_value("keys", Json{{"right", {key}}});
+            ASSERT_TRUE(settings.save());
+            host->force_touch = true;
+            ASSERT_TRUE(host->start(game("zuvu1", 1)));
+            ASSERT_TRUE(turns_until([&] { return early ? host->shown_frame != nullptr : zuvu_x() > 0; }));
+            in_time = !early || zuvu_x() == 0;
         }
-        ASSERT_TRUE(turns_until([&] { return zuvu_x() > 0; }));
-        const double start = zuvu_x();
-        if (!early) touch();
+        ASSERT_TRUE(in_time);
+        if (!early) start = zuvu_x();
+        const auto *overlay = dynamic_cast<TouchOverlay *>(host->children().back().get());
+        ASSERT_TRUE(overlay && overlay->shown());
+        const Rect &pad = overlay->zones.dpad_rect();
+        Event event;
+        event.type = Event::TOUCH_PRESS;
+        event.at = {pad.right() - 5, pad.y + pad.h / 2};
+        ui.handle(event);
         EXPECT_TRUE(turns_until([&] { return zuvu_x() > start + 1; })) << key << early;
     }
 }

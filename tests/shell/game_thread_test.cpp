@@ -72,13 +72,12 @@ TEST(GameThread, TheShortestTapIsSeen) {
     game.thread.send_key(57, true);
     game.thread.send_key(57, false);
     game.thread.send_key(1, true, KeySource::PAD);
-    ASSERT_TRUE(soon([&] { return !game.engine.take_keys().empty(); }));
-    std::vector<int> rest;
+    std::vector<int> got;
     ASSERT_TRUE(soon([&] {
-        for (const int key : game.engine.take_keys()) rest.push_back(key);
-        return rest.size() >= 2;
+        for (const int key : game.engine.take_keys()) got.push_back(key);
+        return got.size() >= 3;
     }));
-    EXPECT_EQ(rest, (std::vector<int>{57 | 128, 1}));
+    EXPECT_EQ(got, (std::vector<int>{57, 57 | 128, 1}));
     EXPECT_EQ(game.engine.take_sources(), (std::vector<KeySource>{KeySource::KEYBOARD, KeySource::PAD}));
     EXPECT_GT(game.thread.machine_t(), sent + 0.03);
 }

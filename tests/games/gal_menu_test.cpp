@@ -272,6 +272,29 @@ TEST(GalMenu, SavesAndLoadsQuicklyAndRefusesDamagedGames) {
     panel.end();
 }
 
+// A wide view may show the level at another place than the card, so no strip of it may lie between the windows.
+TEST(GalMenu, AQuicksavesQuestionAndItsHintAreOneInAWideView) {
+    Panel panel(true, 1);
+    auto &engine = panel.engine;
+    engine.draw_capture = true, engine.wide_tiles = 4;
+    panel.press({0, 0, 0, 0});
+    Picture before;
+    panel.then([&] { before = panel.shown(); });
+    panel.press({Scancodes::KEY_F5});
+    panel.then([&] {
+        const FrameNotes notes = engine.frame_notes();
+        const Picture open = panel.shown();
+        EXPECT_GT(notes.overlay_h, 90) << "both";
+        for (int y = notes.overlay_y; y < notes.overlay_y + notes.overlay_h; ++y) {
+            int covered = 0;
+            for (int x = 0; x < 320; ++x) covered += !std::equal(open.at(x, y), open.at(x, y) + 3, before.at(x, y));
+            EXPECT_GT(covered, notes.overlay_w / 2) << y;
+        }
+    });
+    panel.press({Scancodes::KEY_N});
+    panel.end();
+}
+
 TEST(GalMenu, CheatsDoWhatTheySay) {
     GalRoom<GalZuvu4> room;
     room.play([&] {

@@ -98,7 +98,8 @@ void GalMenu::save_savegame_item(int slot) {
 bool GalMenu::USL_ConfirmQuick(bool saving) {
     if (options && !options->is_on("quicksave_confirm")) return true;
     const auto go_to = [this](int down) { us_printY = int16_t(us_windowY + down); };
-    US_DrawWindow(10, 19, 20, 4);
+    // The wide view takes all between two windows for one, so there they share a frame.
+    wide_tiles ? US_DrawWindow(5, 16, 30, 4) : US_DrawWindow(10, 19, 20, 4);
     go_to(1);
     US_CPrint("Hint: This confirmation\ndialog can be disabled\nin the options menu.");
     US_CenterWindow(30, 6);
@@ -108,7 +109,9 @@ bool GalMenu::USL_ConfirmQuick(bool saving) {
     go_to(20);
     US_CPrint(us_savefiles[QUICK_SLOT].name);
     go_to(36);
-    US_CPrint(saving ? "Really overwrite this game (Y/N)?" : "Really load this game (Y/N)?");
+    US_CPrint(!saving                         ? "Really load this game (Y/N)?"
+              : us_savefiles[QUICK_SLOT].used ? "Really overwrite this game (Y/N)?"
+                                              : "Really save this game (Y/N)?");
     VH_UpdateScreen();
     if (!IN_YesNo()) return false;
     US_ClearWindow();

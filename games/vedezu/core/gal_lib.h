@@ -84,7 +84,8 @@ struct CA_Cache {
     std::vector<uint8_t> ca_graphChunkNeeded;  // bit n: marked at cache level n
     uint8_t ca_levelnum = 0, ca_levelbit = 1;  // menus and dialogs mark on a level above the game's
     std::vector<uint8_t> ca_lumpsNeeded;       // 1: the level needs that lump of chunks
-    std::set<int> ca_missingChunks;            // the log has told of them
+    std::set<int> ca_missingChunks;            // the log has told of them,
+    std::set<uint64_t> ca_missingLumps;        // and of these, by the key of their names
 };
 
 struct VL_Video {

@@ -1,6 +1,7 @@
 // Lumps: groups of chunks that a level needs together.
 #include <algorithm>
 
+#include "base/log.h"
 #include "games/vedezu/core/gal_lib.h"
 
 namespace vedezu {
@@ -13,7 +14,12 @@ void GalLib::CA_MarkLumpNeeded(int lump) {
     if (lump >= 0 && size_t(lump) < ca_lumpsNeeded.size()) ca_lumpsNeeded[size_t(lump)] = 1;
 }
 
-void GalLib::CA_MARKLUMP(Name name) { CA_MarkLumpNeeded(vars.integer(name, -1)); }
+void GalLib::CA_MARKLUMP(Name name) {
+    const int lump = vars.integer(name, -1);
+    if (lump < 0 && !ca_lumpsNeeded.empty() && ca_missingLumps.insert(name.key).second)
+        log_line("Vedezu: the list of pictures has no " + std::string(name.text));
+    CA_MarkLumpNeeded(lump);
+}
 
 void GalLib::CA_MarkAllLumps() {
     for (size_t lump = 0; lump < ca_lumpsNeeded.size(); ++lump)

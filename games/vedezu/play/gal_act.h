@@ -123,6 +123,9 @@ public:
     // gal_act_collisions.cpp: what happens to Zuvu, and to what he shoots
     void CK_StunCreature(CK_object &creature, CK_object &stunner, const CK_action *action);
     void _stun(CK_object &creature, CK_object &stunner, const CK_action *action);  // without its hop
+    // Who is stunned only by several shots. `white`: the word that counts its white pictures
+    bool _takes_hit(CK_object &creature, CK_object &shot, int16_t &white);  // false: that was its last one
+    static bool _is_white(int16_t &white) { return white && white--; }      // in the picture that is drawn now
     void CK_DeadlyCol(CK_object &obj, CK_object &other);
     void CK_LethalCol(CK_object &obj, CK_object &other);
     void CK_PushZuvuCol(CK_object &obj, CK_object &other);

@@ -21,6 +21,15 @@ void GalAct::CK_StunCreature(CK_object &creature, CK_object &stunner, const CK_a
     creature.velY = int16_t(std::max(creature.velY - 24, -48));
 }
 
+// user2: how many shots it still takes
+bool GalAct::_takes_hit(CK_object &creature, CK_object &shot, int16_t &white) {
+    if (--creature.user2 <= 0) return false;
+    white = 2;
+    creature.visible = true;
+    CK_ShotHit(shot);
+    return true;
+}
+
 void GalAct::CK_DeadlyCol(CK_object & /*obj*/, CK_object &other) {
     if (other.type == CT_Stunner) CK_ShotHit(other);
     if (other.type == CT_Player) CK_KillZuvu();

@@ -30,20 +30,12 @@ void GalZuvu5::_turn_back(CK_object &obj, const CK_action *action) {
 // ---- Who is stunned only by several shots. user2: how many it still takes; user3: so many pictures more it is white
 
 void GalZuvu5::_take_hit(CK_object &obj, CK_object &shot, const CK_action *stunned) {
-    if (--obj.user2 > 0) {
-        obj.user3 = 2;
-        obj.visible = true;
-        return CK_ShotHit(shot);
-    }
+    if (_takes_hit(obj, shot, obj.user3)) return;
     obj.velX = obj.velY = 0;
     CK_StunCreature(obj, shot, stunned);
 }
 
-void GalZuvu5::_draw_hit(CK_object &obj) {
-    const bool white = obj.user3 != 0;
-    if (white) --obj.user3;
-    draw_object(obj, white);
-}
+void GalZuvu5::_draw_hit(CK_object &obj) { draw_object(obj, _is_white(obj.user3)); }
 
 int GalZuvu5::_front_column(const CK_object &obj) {
     return obj.xDirection == IN_motion_Right ? obj.clipRects.tileX2 : obj.clipRects.tileX1;

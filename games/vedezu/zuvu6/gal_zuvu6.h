@@ -155,7 +155,6 @@ public:
     // gal_zuvu6_common.cpp: what several of them do
     void CK6_GoPlatDraw(CK_object &platform);
     void CK6_MultihitDraw(CK_object &obj);
-    bool _takes_hit(CK_object &obj, CK_object &shot);  // false: that was its last one
     bool _on_zuvus_floor(const CK_object &obj) const;
     int _fore_tile(int tileX, int tileY) const;  // beside the map lies the next row
     void add_common_routines();

@@ -14,18 +14,7 @@ void GalZuvu6::CK6_GoPlatDraw(CK_object &platform) {
 // A walker that is white for a while when it was hit.
 void GalZuvu6::CK6_MultihitDraw(CK_object &obj) {
     _draw_walker(obj, !obj.topTI, 2);
-    if (obj.user1 == 0) return;
-    --obj.user1;
-    draw_object(obj, true);
-}
-
-// user1: white pictures left; user2: shots until it is stunned
-bool GalZuvu6::_takes_hit(CK_object &obj, CK_object &shot) {
-    if (--obj.user2 <= 0) return false;
-    obj.user1 = 2;
-    obj.visible = true;
-    CK_ShotHit(shot);
-    return true;
+    if (_is_white(obj.user1)) draw_object(obj, true);
 }
 
 bool GalZuvu6::_on_zuvus_floor(const CK_object &obj) const {

@@ -18,7 +18,8 @@ void GalZuvu6::CK6_DrogCol(CK_object &obj, CK_object &other) {
     if (other.type == CT_Stunner) CK_StunCreature(obj, other, CK_ACTION("CK6_ACT_DrogStunned0"));
 }
 
-// ---- The guard: his blow shakes the ground under Zuvu, wherever he stands. user1, user2 as _takes_hit has them
+// ---- The guard: his blow shakes the ground under Zuvu, wherever he stands. user1: white pictures left; user2: shots until he
+// is stunned
 
 void GalZuvu6::CK6_SpawnDrogguard(int tileX, int tileY) {
     CK_object &obj = new_creature(tileX, tileY, CT6_Drogguard, CK_INT("CK6_DrogguardSpawnYOffset", -640));
@@ -45,7 +46,7 @@ void GalZuvu6::CK6_DrogguardSmash(CK_object & /*obj*/) {
 
 void GalZuvu6::CK6_DrogguardCol(CK_object &obj, CK_object &other) {
     if (other.type == CT_Player) CK_KillZuvu();
-    if (other.type == CT_Stunner && !_takes_hit(obj, other))
+    if (other.type == CT_Stunner && !_takes_hit(obj, other, obj.user1))
         CK_StunCreature(obj, other, CK_ACTION("CK6_ACT_DrogguardStunned0"));
 }
 

@@ -3,7 +3,8 @@
 
 namespace vedezu {
 
-// ---- Fleex: large, hunts whoever moves, and loses sight of who stands still. user1, user2 as _takes_hit has them
+// ---- Fleex: large, hunts whoever moves, and loses sight of who stands still. user1: white pictures left; user2: shots until
+// it is stunned
 
 void GalZuvu6::CK6_SpawnFleex(int tileX, int tileY) {
     CK_object &obj = new_creature(tileX, tileY, CT6_Fleex, CK_INT("CK6_FleexSpawnYOffset", -640));
@@ -24,7 +25,7 @@ void GalZuvu6::CK6_FleexSearch(CK_object &obj) { face_zuvu(obj); }
 void GalZuvu6::CK6_FleexCol(CK_object &obj, CK_object &other) {
     if (other.type == CT_Player) CK_KillZuvu();
     if (other.type != CT_Stunner) return;
-    if (!_takes_hit(obj, other)) {
+    if (!_takes_hit(obj, other, obj.user1)) {
         CK_StunCreature(obj, other, CK_ACTION("CK6_ACT_FleexStunned0"));
         obj.velY = int16_t(CK_INT("CK6_FleexDeathHopYVel", -20));
     } else if (obj.currentAction == CK_ACTION("CK6_ACT_FleexSearch0") ||

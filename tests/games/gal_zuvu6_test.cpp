@@ -1,5 +1,6 @@
 // Who lives in Zuvu 6, and what each does with Zuvu, his shots and the ground.
 #include "tests/support/gal_creature_room.h"
+#include "tests/support/gal_game.h"
 
 namespace vedezu {
 
@@ -387,6 +388,21 @@ TEST(GalZuvu6, BlorbsBounceAndCeilicksStrikeDownwards) {
         EXPECT_NE(lick.user3, 0) << "stars";
         EXPECT_EQ(lick.posY, 10 * TILE);
     });
+}
+
+// Whenever its tongue begins to come down: it needs longer than he does.
+TEST(GalZuvu6, WhoRunsPassesUnderACeilick) {
+    for (const double later : {0.0, 0.05, 0.1, 0.15}) {
+        GalGameOnPc<GalZuvu6> game;
+        auto &engine = game.engine;
+        engine.play_level = 3;
+        game.vm.add_key(2.5 + later, Scancodes::KEY_RIGHT, 4.3);
+        game.at(7, [&] {
+            EXPECT_GT(engine.ck_zuvuObj->posX, 30 * 256) << later;
+            engine.stop();
+        });
+        game.play();
+    }
 }
 
 }  // namespace vedezu

@@ -2,6 +2,7 @@
 #include "render/frame_view.h"
 
 #include "games/doruvidez/doru_data.h"
+#include "games/dreams/data/dreams_pictures.h"
 #include "games/vedezu/data/gal_pictures.h"
 #include "render/doru_native_view.h"
 #include "render/scroll_view.h"
@@ -42,6 +43,8 @@ std::unique_ptr<NativeView> make_native_view(const GameDataPtr &game) {
         return std::make_unique<doru::DoruNativeView>(std::move(doru));
     if (auto gal = std::dynamic_pointer_cast<const vedezu::GalData>(game))
         return std::make_unique<ScrollView>(std::make_shared<vedezu::GalPictures>(std::move(gal)));
+    if (auto dreams = std::dynamic_pointer_cast<const dreams::DreamsData>(game))
+        return std::make_unique<ScrollView>(std::make_shared<dreams::DreamsPictures>(std::move(dreams)));
     return nullptr;
 }
 std::unique_ptr<Backdrop> make_backdrop(const GameData &game) {

@@ -36,11 +36,14 @@ public:
     Bytes chunk(int chunk, ErrorText) const override {
         const bool sprite = chunk >= STARTSPRITES && chunk < STARTTILE8, masked = sprite || chunk >= STARTTILE16M;
         if (chunk < STARTSPRITES || chunk == STARTTILE8 || chunk == STARTTILE8M) return Bytes(4000);
-        const int h = sprite ? 32 : 16;
+        const SpriteInfo size = sprite ? sprite_table[size_t(chunk - STARTSPRITES)] : SpriteInfo{2, 16};
         Bytes planes;
-        for (int plane = masked ? -1 : 0; plane < 4; ++plane)
-            for (int i = 0; i < 2 * h; ++i)
-                planes.push_back(plane < 0 ? uint8_t(i % 2 ? 3 : 192) : uint8_t(chunk * (plane + 3) + i));
+        for (int plane = masked ? -1 : 0; plane < 4; ++plane) {
+            for (int i = 0; i < size.width * size.height; ++i) {
+                const int hole = i % 2 ? 3 : 192, colour = chunk * (plane + 3) + i;
+                planes.push_back(uint8_t(plane < 0 ? hole : masked ? colour & ~hole : colour));
+            }
+        }
         return planes;
     }
     void tinf(TileTable table, int tile, int value) { maphead[size_t(table + tile)] = uint8_t(value); }
@@ -62,11 +65,15 @@ public:
     // Runs the test inside the engine; a quit ends it, and is a failure unless it is expected.
     void play(std::function<void()> test, const std::string &quit = "") {
         engine.test = [this, &test] {
+            engine.CA_Startup();
+            engine.VW_SetScreenMode(EgaCard::MODE_EGA);
+            engine.RF_Startup();
             engine.mapon = 1;
             engine.mapwidth = WIDTH, engine.mapheight = HEIGHT;
             for (Words &plane : engine.mapsegs) plane.assign(WIDTH * HEIGHT, 0);
             for (int y = FLOOR; y < HEIGHT; ++y)
                 for (int x = 0; x < WIDTH; ++x) tile(x, y, DrmRoomData::SOLID);
+            engine.RF_NewMap();
             engine.gamestate.mapon = 1;
             engine.gamestate.difficulty = gd_Normal;
             engine.InitObjArray();

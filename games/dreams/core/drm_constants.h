@@ -18,6 +18,7 @@ constexpr int TickBase = 70;    // tics a second
 
 // The screen. Its pages are wider than the picture: 64 bytes of 8 pixels a line
 constexpr int SCREENWIDTH = 64, VIRTUALHEIGHT = 300;
+constexpr int XPANMASK = 6;                            // of a view's place inside its tile: what the card pans by
 constexpr int PORTTILESWIDE = 21, PORTTILESHIGH = 14;  // the view: one tile more each way than shows
 constexpr int WHITE = 15, BLACK = 0, FIRSTCOLOR = 1, SECONDCOLOR = 12;
 // Texts are drawn by exclusive or: on white these give black and the two colours.

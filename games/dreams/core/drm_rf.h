@@ -23,7 +23,8 @@ struct tiletype {
 struct animtiletype {
     uint16_t x = 0, y = 0;
     uint16_t tile = 0;  // last put there
-    uint8_t chain = 0, mapplane = 0;
+    uint8_t mapplane = 0;
+    int chain = 0;  // one that there isn't: it stands still
 };
 
 // A sprite on the play screen. Whoever placed it holds the pointer.
@@ -54,8 +55,8 @@ struct RF_View {
 struct RF_Tiles {
     std::array<uint16_t, 3> screenstart{};  // page 0, page 1, the master page
     int screenpage = 0, otherpage = 1;      // the displayed one, and the one that is drawn
-    std::array<int, 2> updatestart{};       // where each page's map of changed blocks begins now
-    std::vector<uint16_t> tilecache;        // by tile: where the master page has it; 0: nowhere
+    std::array<int, 2> updatestart{};  // where each page's map of changed blocks begins now: it moves with the view
+    std::vector<uint16_t> tilecache;   // by tile: where the master page has it; 0: nowhere
     std::vector<tiletype> allanims;
     std::vector<animtiletype> animhead;
     bool compatability = false;  // the switch "comp": pages are moved before they reach the end of the card's memory
@@ -67,7 +68,7 @@ struct RF_Tiles {
 
 struct RF_Sprites {
     std::array<spritelisttype, MAXSPRITES> spritearray;
-    std::array<std::vector<spritelisttype *>, PRIORITIES> prioritystart;  // the last one linked comes first
+    std::array<std::vector<spritelisttype *>, PRIORITIES> prioritystart;  // the last one linked is drawn first
     std::vector<spritelisttype *> spritefreeptr;                          // the next one is the last
     std::array<std::vector<eraseblocktype>, 2> eraselist;                 // by page
     uint32_t draw_gen = 0;
@@ -83,12 +84,16 @@ public:
     void RF_NewPosition(int x, int y);
     void RF_Scroll(int x, int y);
     void RFL_CalcOriginStuff(int x, int y);
-    void RFL_NewRow(int dir);
-    void RFL_OldRow(int column, int row, int count, bool down);
+    void RFL_NewRow(int column, int row, int columns, int rows);  // cells of the map that came into view ...
+    void RFL_OldRow(int column, int row, int columns, int rows);  // ... and that left it
+    void _reset_updates(int page);
 
     // drm_rf_tiles.cpp: tiles on the master page, and those that move
     void RF_MarkTileGraphics();
+    int _chain_of(int tile);  // bit 15: a masked one
     void RFL_NewTile(int block);
+    void _old_tile(int x, int y);  // what the master page has of this cell goes
+    ChunkPtr _tile_picture(int plane, int tile);
     void RFL_CheckForAnimTile(int x, int y);
     void RFL_RemoveAnimsOnX(int x);
     void RFL_RemoveAnimsOnY(int y);
@@ -96,6 +101,7 @@ public:
 
     // drm_rf_sprites.cpp: sprites on the play screen
     void RFL_InitSpriteList();
+    void _erase_sprite(const spritelisttype &sprite);
     // Places, moves or re-pictures the user's sprite; chunk 0 removes it. He keeps it in `user`.
     void RF_PlaceSprite(spritelisttype *&user, int globalx, int globaly, int spritenumber, int priority);
     void RF_RemoveSprite(spritelisttype *&user);
@@ -103,7 +109,6 @@ public:
     // drm_rf_refresh.cpp: a frame
     void RF_Refresh();
     void RF_ForceRefresh();  // after something was drawn over the play screen
-    void RFL_UpdateTiles();
     void RFL_EraseBlocks();
     void RFL_UpdateSprites();
     void RFL_MaskForegroundTiles();
@@ -115,7 +120,7 @@ public:
 
     void play_state(StateStream &s) override { DrmVW::play_state(s), RF_View::state(s), RF_Tiles::state(s); }
 
-    // drm_game_play: what play alone knows of a frame: `stepped`, `reveal`, and the score box with its picture
+    // drm_game_play: what play alone knows of a frame: `stepped`, `reveal` and `score_box`
     virtual void _complete_draw_list(ScrollList &) const {}
 };
 

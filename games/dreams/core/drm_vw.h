@@ -21,19 +21,19 @@ struct VW_Pages {
     int panx = 0, pany = 0;                  // pixels of the view inside its upper left tile
     int pansx = 0, pansy = 0;                // the same for drawing: whole bytes across
     uint16_t panadjust = 0;                  // and as bytes from the page's start
-    uint8_t bordercolor = 0;
-    bool screenfaded = false;  // play's keys wait meanwhile
+    bool screenfaded = false;                // play's keys wait meanwhile
 
     uint16_t ylookup(int y) const { return uint16_t(y * linewidth); }  // where a line begins in its page
     void state(StateStream &s) { s.number(screenfaded); }
 };
 
-// Blocks that changed: 14 rows of 21, each followed by one that is always 0, and two marks at the end.
+// Which blocks of 16 x 16 pixels changed: 14 rows of 21, each followed by one that is always 0. 1 stands for something new
+// that only one page has; the refresh manager uses more numbers.
 struct VW_Updates {
     static constexpr int UPDATEWIDE = 22, UPDATEHIGH = 14, UPDATEBLOCKS = UPDATEWIDE * UPDATEHIGH;
     static constexpr int UPDATESPARESIZE =
         UPDATEWIDE * 2 + 4;  // before and after a page's map: it moves when the view scrolls
-    static constexpr int UPDATESIZE = UPDATEBLOCKS + 2 + 2 * UPDATESPARESIZE;
+    static constexpr int UPDATESIZE = UPDATEBLOCKS + 2 * UPDATESPARESIZE;
     std::array<uint8_t, 2 * UPDATESIZE> update{};  // of both pages
     int updateptr = 0;                             // where the map in use begins
 
@@ -54,19 +54,20 @@ public:
     using DrmIO::DrmIO;
 
     // drm_vw_screen.cpp: modes, colours, pages
-    void VW_Startup();
+    void VW_Startup() { cursorvisible = 0; }
     void VW_Shutdown();
-    void VW_SetScreenMode(int mode);
+    void VW_SetScreenMode(int mode);  // EgaCard::MODE_TEXT or MODE_EGA
     void VW_SetLineWidth(int width);
     void VW_ClearVideo(int colour);
-    void VW_ColorBorder(int colour);
     void VW_FadeOut();
     void VW_FadeIn();
+    void _show_fade(int step);
     void VW_SetScreen(int start, int pelpan);  // flips pages at the next retrace
     void VW_InitDoubleBuffer();
     void VW_FixRefreshBuffer();  // before windows over play: what shows is copied to the page that is drawn
     FrameNotes frame_notes() override;
     ShownLists lists{320 * 200 * 6 / 10};  // what the display shows as a draw list
+    ShownLists::Display playdisplay;       // where the last frame of play went
 
     // drm_vw_draw.cpp: onto the page that is drawn, or at an address
     void VW_MemToScreen(ByteView source, int dest, int width, int height);  // four planes; width in bytes
@@ -81,12 +82,13 @@ public:
 
     // drm_vw_text.cpp: letters, by exclusive or
     TextSize VW_MeasurePropString(std::string_view text);
-    int VW_DrawPropString(std::string_view text, int px, int py);  // how many bytes wide it became
+    int VW_DrawPropString(std::string_view text, int px, int py);  // how many bytes it touched across
 
     // drm_vw_buffered.cpp: over what shows
     bool VW_MarkUpdateBlock(int x1, int y1, int x2, int y2);  // false: nothing of it can be seen
     void VW_UpdateScreen();
     void VWL_UpdateScreenBlocks();
+    PictureArea VWL_CopyBlocks(int from, int to);  // from page to page, all that are marked 1; gives their place there
     void VWB_DrawTile8(int x, int y, int tile) override;
     void VWB_DrawTile8M(int x, int y, int tile);
     void VWB_DrawPic(int x, int y, int chunk);

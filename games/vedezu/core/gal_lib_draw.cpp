@@ -1,4 +1,5 @@
 // The release's pictures, tiles, sprites and letters on the screen surface; lines and bars.
+#include "games/font_chunk.h"
 #include "games/vedezu/core/gal_lib.h"
 
 namespace vedezu {
@@ -70,34 +71,13 @@ void GalLib::VH_DrawShiftedSpriteMask(int x, int y, int chunk, int shift, int co
 
 // ---- Letters
 
-namespace {
-
-// A font chunk: the height, where each letter's rows begin, their widths in pixels, and the rows.
-class Font {
-public:
-    explicit Font(ByteView bytes) : bytes(bytes.size() >= LETTERS ? bytes : ByteView()) {}
-
-    int height() const { return bytes.empty() ? 0 : word_at(bytes, 0); }
-    int width(char letter) const { return bytes.empty() ? 0 : bytes[WIDTHS + uint8_t(letter)]; }
-    ByteView rows(char letter) const {
-        const size_t at = bytes.empty() ? 0 : word_at(bytes, 2 + 2 * size_t(uint8_t(letter)));
-        return at < bytes.size() ? bytes.subspan(at) : ByteView();
-    }
-
-private:
-    static constexpr size_t WIDTHS = 2 + 256 * 2, LETTERS = WIDTHS + 256;
-    const ByteView bytes;
-};
-
-constexpr int FIRST_FONT = 3;  // chunk
-
-}  // namespace
+static constexpr int FIRST_FONT = 3;  // chunk
 
 GalLib::Size GalLib::VH_MeasurePropString(std::string_view text, int font) {
     Size size{0, vh_lastMeasuredHeight};
     if (text.empty()) return size;
     const ChunkPtr chunk = CA_GetGrChunk(FIRST_FONT + font);
-    const Font letters(chunk->data);
+    const FontChunk letters(chunk->data);
     for (const char letter : text) size.w = u16(size.w + letters.width(letter));
     size.h = vh_lastMeasuredHeight = letters.height();
     return size;
@@ -106,7 +86,7 @@ GalLib::Size GalLib::VH_MeasurePropString(std::string_view text, int font) {
 // Letters change the colours under them: written twice they are gone, and white ones are black on white.
 void GalLib::VH_DrawPropString(std::string_view text, int x, int y, int font, int colour) {
     const ChunkPtr chunk = CA_GetGrChunk(FIRST_FONT + font);
-    const Font letters(chunk->data);
+    const FontChunk letters(chunk->data);
     for (const char letter : text) {
         VL_1bppXorWithScreen(letters.rows(letter), x, y, letters.width(letter), letters.height(), colour);
         x += letters.width(letter);

@@ -7,6 +7,12 @@ void draw_window_frame(int x, int y, int w, int h, const std::function<void(int,
     for (int i = y; i <= bottom - 8; i += 8) draw(3, left, i), draw(5, right, i);
 }
 
+void draw_choice_frame(int x, int w, int y, const std::function<void(int, int, int, int)> &bar) {
+    constexpr int HEIGHT = 14, THICK = 2;
+    for (const int top : {y, y + HEIGHT - THICK}) bar(x, top, w, THICK);
+    for (const int left : {x, x + w - THICK}) bar(left, y + THICK, THICK, HEIGHT - 2 * THICK);
+}
+
 std::vector<std::string_view> lines_within(std::string_view line, int width,
                                            const std::function<int(std::string_view)> &width_of) {
     std::vector<std::string_view> lines;

@@ -4,6 +4,7 @@
 
 #include <bitset>
 #include <functional>
+#include <optional>
 #include <span>
 #include <string>
 #include <vector>
@@ -31,6 +32,7 @@ struct SleepBox {  // objects fall asleep outside of it; tiles
 class DrmGame : public DrmObj, public LevelSetup, public SleepBox {
 public:
     using DrmObj::DrmObj;
+    static constexpr int TITLE_MAP = 20;  // of 1.00
 
     // drm_game_main.cpp: start and end
     void main() override;
@@ -49,17 +51,23 @@ public:
     void SetupGameLevel(bool loadnow);
     void ScanInfoPlane();
     void PatchWorldMap();
+    void _show_player();  // the view comes to him, and the screen lights up
     void FadeAndUnhook();
     std::string levelnames(int map) const;
 
     // drm_game_loop.cpp: what follows a level
     void GameLoop();
+    void _leave_level();
+    void _show_window(int w, int h, std::string_view text);
     void HandleDeath();
     void GameOver();
     void GameFinale();
 
     // drm_game_play.cpp: a level's frames
     void PlayLoop();
+    void _play_frame();
+    void _run_objects();
+    void _touch_objects();
     void CalcInactivate();
     void ScrollScreen();
     void GivePoints(int points);
@@ -72,16 +80,24 @@ public:
     void CheckKeys();
     void StatusWindow();
     bool DebugKeys();  // something was drawn over play
+    bool _warp_to(int level);
+    void _give_items();
 
     // drm_game_saves.cpp: saved games, and F8 and F9
     Bytes SaveGame() override;
     bool LoadGame(ByteView body) override;
+    struct SavedGame;
+    std::optional<SavedGame> _read_game(ByteView body) const;
     void shell_quick_key(int scancode);
+    bool _quick_confirm(std::string_view question);
 
     // drm_game_title.cpp: the title's round, 1.00's and 1.93's
     void DemoLoop_Old();
     void DemoLoop_New();
-    bool MoveTitleTo(int offset);  // true: the player pressed something, here and below
+    bool _title_pages();  // true: the player pressed something, here and below
+    bool _title_pictures();
+    bool _show_best_players(int time);
+    bool MoveTitleTo(int offset);
     bool Wait(int time);
     bool ShowText(int offset, const US_Window &where, std::string_view text);
 
@@ -97,6 +113,8 @@ public:
     bool shell_cheat_get(const std::string &key) override;
     void shell_cheat_set(const std::string &key, bool on) override;
     std::string shell_cheat_fire(const std::string &key) override;
+    bool *_cheat_flag(std::string_view cheat);
+    void _skip_level();
     std::vector<std::pair<int, std::string>> shell_levels() override;
     std::string shell_warp_to(int level) override;
 

@@ -1,6 +1,7 @@
 // A game from its first level to its end: what follows each level.
 #include <algorithm>
 
+#include "games/text_window.h"
 #include "games/vedezu/flow/gal_game.h"
 
 namespace vedezu {
@@ -134,9 +135,8 @@ void GalGame::CK_TryAgainMenu() {
 }
 
 void GalGame::_frame_choice(int y, int colour) {
-    const int left = us_windowX + 4, right = us_windowX + us_windowW - 4;
-    for (const int row : {y, y + 1, y + 12, y + 13}) VHB_HLine(left, right, row, colour);
-    for (const int column : {left, left + 1, right - 1, right}) VHB_VLine(y + 1, y + 11, column, colour);
+    draw_choice_frame(us_windowX + 4, us_windowW - 7, y,
+                      [this, colour](int x, int top, int w, int h) { VHB_Bar(x, top, w, h, colour); });
 }
 
 void GalGame::CK_GameOver() {

@@ -1,5 +1,5 @@
 // A game in its window against the clock on the wall: its pace, its top speed, and how fast it starts and ends.
-// --benchmark_filter=... chooses one; the pace takes a minute, the long play ten.
+// --benchmark_filter=... chooses one; a game's pace takes a minute, the long play ten.
 #include <benchmark/benchmark.h>
 
 #include <cstdlib>
@@ -11,11 +11,11 @@
 #include "platform/system.h"
 #include "tests/releases/releases.h"
 
-static FoundGame made_up_game(int level = -1) {
+static FoundGame made_up_game(int level = -1, const std::string &id = "zuvu1") {
     static const TemporaryFolder disk;
     static const bool written = write_releases(disk.path);
     FoundGame found;
-    found.id = found.title = "zuvu1";
+    found.id = found.title = id;
     found.folder = written ? join_path(disk.path, found.id) : "";
     found.play_level = level;
     return found;
@@ -46,10 +46,10 @@ static void close(GameHost &host) {
     window().turn();  // deletes it
 }
 
-static void pace(benchmark::State &state) {
+static void pace(benchmark::State &state, const char *id, int level) {
     for (auto _ : state) {
         GameHost &host = new_host(1);
-        host.start(made_up_game());
+        host.start(made_up_game(level, id));
         window().hold(1);
         const auto lead = [&] { return host.thread()->machine_t() - double(clock_usec()) / 1e6; };
         const double began = lead();
@@ -66,7 +66,11 @@ static void pace(benchmark::State &state) {
         close(host);
     }
 }
-BENCHMARK(pace)->Iterations(1)->Unit(benchmark::kSecond);
+#define PACE(name, ...) BENCHMARK_CAPTURE(pace, name, __VA_ARGS__)->Iterations(1)->Unit(benchmark::kSecond)
+PACE(zuvu1, "zuvu1", -1);
+PACE(zuvu4, "zuvu4", 1);  // whose levels have music
+PACE(zuvu5, "zuvu5", 1);
+PACE(zuvu6, "zuvu6", 1);
 
 static void top_speed(benchmark::State &state) {
     for (auto _ : state) {

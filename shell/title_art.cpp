@@ -14,23 +14,22 @@ std::string TitleArt::cache_path(const FoundGame &game) {
     return join_path(cache_dir(), game.id + "_" + key + ".png");
 }
 
-// Only Zuvu 1-3 must be played for their title, so theirs is kept. Every other copy is read each time: that is quick, and tells
-// whether it still can be played.
+// The copy is read each time, to learn whether it still can be played. Only a title that had to be played for is kept.
 std::optional<Picture> TitleArt::make(const FoundGame &game, std::string *why_not) {
-    const bool is_played = release_needs(game.id, game.version).family == GameFamily::DORUVIDEZ;
-    const std::string kept = cache_path(game);
-    if (is_played)
-        if (auto picture = load_png(kept)) return picture;
     std::string error;
     const GameDataPtr data = load_game_data(game, &error);
+    const bool playable = use_of(game).playable;
     if (why_not) {
         *why_not = data ? data->why_not_played() : "";
-        if (!use_of(game).playable && why_not->empty())
+        if (!playable && why_not->empty())
             *why_not = data ? "Can be read, but can't be played yet" : "Can't be read: " + error;
     }
     if (!data) return std::nullopt;
-    if (!is_played) return picture_of(data->title_picture());
-    const auto picture = play_to_title(data);
+    if (auto picture = picture_of(data->title_picture())) return picture;
+    if (!playable || !data->why_not_played().empty()) return std::nullopt;
+    const std::string kept = cache_path(game);
+    if (auto picture = load_png(kept)) return picture;
+    auto picture = play_to_title(data);
     if (picture) save_png(kept, *picture, false);
     return picture;
 }

@@ -96,9 +96,7 @@ TEST_F(TitleArtTest, AReleasesOwnTitlePictureIsTaken) {
     EXPECT_TRUE(artist.make(dreams, &why_not));
     EXPECT_EQ(why_not, "");
     remove_file(join_path(dreams.folder, "VADADIR.MAP"));
-    EXPECT_TRUE(artist.make(dreams, &why_not)) << "it is kept";
-    remove_file(TitleArt::cache_path(dreams));
-    EXPECT_FALSE(artist.make(dreams, &why_not));
+    EXPECT_FALSE(artist.make(dreams, &why_not)) << "each time";
 }
 
 TEST(TitlePicture, KeepsEveryDotInAnySize) {

@@ -15,7 +15,7 @@
 //     text        text_window, typed_line; later_game draws and types with them, for Zuvu 4-6 and Dere Zavazo
 //     the shell   shell_rows and shell_pages (its menus inside the game's), known_games (what it asks of a family)
 //     views       scroll_list (a frame as a draw list), shown_lists (which list the display shows)
-//     the player  user_files (saves, scores, configuration)
+//     the player  user_files (saves, configuration), high_scores
 #pragma once
 
 #include <array>

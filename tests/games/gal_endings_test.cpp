@@ -36,7 +36,7 @@ public:
         EXPECT_EQ(engine.quit_message, "");
         EXPECT_TRUE(back) << "he is stuck: " << pilot.where();
         EXPECT_EQ(engine.help_text, engine.data->chunk(int(engine.data->episode.get_int(text))));
-        const auto mine = std::ranges::find(engine.ck_highScores, "doru", &CK_HighScore::name);
+        const auto mine = std::ranges::find(engine.ck_highScores, "doru", &HighScore::name);
         ASSERT_NE(mine, engine.ck_highScores.end());
         EXPECT_EQ(mine->score, score);
     }

@@ -477,7 +477,7 @@ TEST(GalHighScores, TakeTheirPlace) {
             game.vm.add_key(game.vm.seconds() + 3, K::KEY_Z);
             game.vm.add_key(game.vm.seconds() + 4, K::KEY_ENTER);
             engine.CK_SubmitHighScore(score, arg);
-            const auto mine = std::ranges::find(engine.ck_highScores, "z", &CK_HighScore::name);
+            const auto mine = std::ranges::find(engine.ck_highScores, "z", &HighScore::name);
             if (mine == engine.ck_highScores.end()) {
                 EXPECT_EQ(engine.ck_highScores, before);
                 return -1;

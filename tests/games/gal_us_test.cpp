@@ -169,7 +169,7 @@ TEST_F(GalUserFiles, ConfigurationLasts) {
         EXPECT_EQ(engine.sd_musicMode, engine.smm_AdLib);
         EXPECT_EQ(engine.in_kbdControls[engine.CTL_POGO], engine.KEY_P);
         EXPECT_EQ(engine.in_kbdControls[engine.CTL_FIRE], engine.KEY_F);
-        EXPECT_EQ(engine.ck_highScores[0], (CK_HighScore{std::string(58, 'x'), 0x12345678, 5}));
+        EXPECT_EQ(engine.ck_highScores[0], (HighScore{std::string(58, 'x'), 0x12345678, 5}));
     });
 }
 
@@ -177,7 +177,7 @@ TEST_F(GalUserFiles, TwoRunningGamesKeepEachOthersScores) {
     Player one(folder), two(folder);
     const auto enter = [](auto &engine, const std::string &name, uint32_t score) {
         engine.ck_highScores[7] = {name, score, 0};
-        std::ranges::stable_sort(engine.ck_highScores, std::greater(), &CK_HighScore::score);
+        std::ranges::stable_sort(engine.ck_highScores, std::greater(), &HighScore::score);
         EXPECT_TRUE(engine.US_SaveConfig());
     };
     one.start([&] {
@@ -194,7 +194,7 @@ TEST_F(GalUserFiles, TwoRunningGamesKeepEachOthersScores) {
     Player later(folder);
     later.start([&] {
         std::string names;
-        for (const CK_HighScore &score : later.engine.ck_highScores) names += std::to_string(score.score) + " ";
+        for (const HighScore &score : later.engine.ck_highScores) names += std::to_string(score.score) + " ";
         EXPECT_EQ(names, "800 750 700 650 600 500 400 300 ");
         EXPECT_EQ(later.engine.sd_musicMode, later.engine.smm_Off);
         EXPECT_FALSE(later.engine.ck_scoreBoxEnabled);

@@ -1,16 +1,10 @@
 // The Zuvu 4-6 engine's user services: text windows, typed lines, random numbers, and the player's files.
 #pragma once
 
+#include "games/high_scores.h"
 #include "games/vedezu/core/gal_io.h"
 
 namespace vedezu {
-
-struct CK_HighScore {
-    std::string name;  // of up to 58 characters
-    uint32_t score = 0;
-    uint16_t arg4 = 0;  // shown beside it: Zuvu 4's council members, Zuvu 6's levels
-    bool operator==(const CK_HighScore &) const = default;
-};
 
 // What is known of a place for a saved game before it is loaded.
 struct US_Savefile {
@@ -29,7 +23,7 @@ struct US_Letters {
 };
 
 // What a configuration file keeps beside controls and sound.
-using HighScores = std::array<CK_HighScore, 8>;  // best first
+using HighScores = std::array<HighScore, 8>;  // their deeds: Zuvu 4's council members, Zuvu 6's levels
 struct CK_Options {
     HighScores ck_highScores;
     bool ck_scoreBoxEnabled = false;

@@ -6,8 +6,7 @@
 namespace vedezu {
 
 // CONFIG.CK4: the episode's letters and a version in 6 bytes, eight high scores, then single settings.
-static constexpr size_t HEADER = 6, HIGH_SCORE = 64, HIGH_SCORE_NAME = 58, SETTINGS = HEADER + 8 * HIGH_SCORE;
-static constexpr size_t CONFIG_SIZE = 557;
+static constexpr size_t HEADER = 6;
 static constexpr int VERSION = 4;
 
 static constexpr IN_Controls::Control KEYS[] = {
@@ -17,26 +16,6 @@ static constexpr IN_Controls::Control KEYS[] = {
 
 static bool is_config(ByteView file, const std::string &episode) {
     return file.size() >= HEADER && text_of(file.first(4)).c_str() == episode && word_at(file, 4) == VERSION;
-}
-
-static HighScores read_high_scores(ByteReader &in) {
-    HighScores scores;
-    for (CK_HighScore &score : scores) {
-        score.name = in.text(std::min(in.left(), HIGH_SCORE_NAME)).c_str();  // up to its first 0
-        score.score = in.u32();
-        score.arg4 = in.u16();
-    }
-    return scores;
-}
-
-static void write_high_scores(ByteWriter &out, const HighScores &scores) {
-    for (const CK_HighScore &score : scores) {
-        const size_t end = out.data.size() + HIGH_SCORE_NAME;
-        out.text(score.name.substr(0, HIGH_SCORE_NAME));
-        out.fill_to(end);
-        out.u32(score.score);
-        out.u16(score.arg4);
-    }
 }
 
 void GalUS::US_LoadConfig() {
@@ -59,7 +38,7 @@ void GalUS::US_LoadConfig() {
         return false;
     };
     const auto word = [&](int or_else) { return holds(2) ? in.i16() : or_else; };
-    if (valid) ck_highScores = read_high_scores(in);
+    if (valid) read_high_scores(in, ck_highScores);
     const int sound_mode = word(sdm_AdLib), music_mode = word(smm_AdLib);
     IN_Default(word(IN_ctrl_Keyboard1));
     if (holds(std::size(KEYS)))
@@ -99,49 +78,12 @@ Bytes GalUS::_config() const {
     return out.data;
 }
 
-// Puts in only what this run changed: another copy of the program may have written since.
-static Bytes merged_config(const Bytes &now, const Bytes &mine, const Bytes &old) {
-    const auto scores_of = [](const Bytes &file) {
-        ByteReader in(file, HEADER);
-        return read_high_scores(in);
-    };
-    HighScores scores = scores_of(now);
-    const HighScores old_scores = scores_of(old);
-    for (const CK_HighScore &score : scores_of(mine)) {
-        if (std::ranges::count(old_scores, score) || std::ranges::count(scores, score)) continue;
-        const auto place = std::ranges::find_if(scores, [&](const CK_HighScore &other) {
-            return std::pair(other.score, other.arg4) < std::pair(score.score, score.arg4);
-        });
-        if (place == scores.end()) continue;
-        std::move_backward(place, scores.end() - 1, scores.end());
-        *place = score;
-    }
-    ByteWriter out;
-    out.bytes(ByteView(now).first(HEADER));
-    write_high_scores(out, scores);
-    for (size_t at = SETTINGS; at < CONFIG_SIZE; ++at) out.u8(mine[at] == old[at] ? now[at] : mine[at]);
-    return out.data;
-}
-
 bool GalUS::US_SaveConfig() {
-    const std::string name = "CONFIG." + data->ext;
-    const Bytes mine = _config();
-    Bytes written = mine;
-    std::string error;
-    const bool saved = user_files.change(
-        name,
-        [&](const UserFiles::File &now) {
-            if (now.bytes.size() >= CONFIG_SIZE && is_config(now.bytes, data->ext) && !us_oldConfig.empty())
-                written = merged_config(now.bytes, mine, us_oldConfig);
-            return written;
-        },
-        &error);
-    if (!saved) {
-        log_line(name + " couldn't be written: " + error);
+    Bytes config = _config();
+    if (!write_config(user_files, "CONFIG." + data->ext, config, us_oldConfig, {HEADER, ck_highScores.size()}))
         return false;
-    }
-    ByteReader in(written, HEADER);
-    ck_highScores = read_high_scores(in);
+    ByteReader in(config, HEADER);
+    read_high_scores(in, ck_highScores);
     us_oldConfig = _config();
     return true;
 }

@@ -5,7 +5,6 @@
 
 namespace vedezu {
 
-static constexpr size_t LONGEST_NAME = 58;
 static constexpr int ROW = 16;  // pixels from name to name
 
 void GalGame::CK_SetDefaultHighScores() {
@@ -14,9 +13,9 @@ void GalGame::CK_SetDefaultHighScores() {
     const std::span<const int32_t> scores = vars.int_list("ck_defaultHighScores");
     const std::span<const int32_t> args = vars.int_list("ck_defaultHighScoreArgs");
     for (size_t i = 0; i < ck_highScores.size(); ++i)
-        ck_highScores[i] = {.name = i < names.size() ? names[i].substr(0, LONGEST_NAME) : NAMES[i],
+        ck_highScores[i] = {.name = i < names.size() ? names[i].substr(0, HighScore::NAME_BYTES) : NAMES[i],
                             .score = i < scores.size() ? uint32_t(scores[i]) : 10000,
-                            .arg4 = i < args.size() ? uint16_t(args[i]) : uint16_t(0)};
+                            .deeds = i < args.size() ? uint16_t(args[i]) : uint16_t(0)};
 }
 
 // Into the tile buffer: sprites move before the table.
@@ -31,10 +30,10 @@ void GalGame::CK_OverlayHighScores() {
         us_printX = int16_t(x), us_printY = int16_t(y);
         US_Print(text);
     };
-    for (const CK_HighScore &entry : ck_highScores) {
+    for (const HighScore &entry : ck_highScores) {
         print_at(CK_INT("CK_highScoreLeftMargin", 0), entry.name);
         if (ck_currentEpisode_ep == EP_CK4)
-            for (int seer = 0; seer < std::min<int>(entry.arg4, SEERS); ++seer)
+            for (int seer = 0; seer < std::min<int>(entry.deeds, SEERS); ++seer)
                 VH_DrawTile8(SEERS_X + 8 * seer, y + 1, SEER);
         std::string digits = std::to_string(int32_t(entry.score));
         for (char &digit : digits) digit = char(digit + SCORE_DIGITS);
@@ -45,13 +44,8 @@ void GalGame::CK_OverlayHighScores() {
 }
 
 void GalGame::CK_SubmitHighScore(uint32_t score, int arg4) {
-    const CK_HighScore mine{.name = "", .score = score, .arg4 = uint16_t(arg4)};
-    const auto place = std::ranges::find_if(ck_highScores, [&](const CK_HighScore &other) {
-        return std::pair(other.score, other.arg4) < std::pair(mine.score, mine.arg4);
-    });
-    if (place == ck_highScores.end()) return;
-    std::move_backward(place, ck_highScores.end() - 1, ck_highScores.end());
-    *place = mine;
+    HighScore *const place = add_high_score(ck_highScores, {"", score, uint16_t(arg4)});
+    if (!place) return;
 
     const Meanwhile table_shows(ck_inHighScores, true);
     ck_gameState.currentLevel = int16_t(CK_INT("CK_highScoreLevel", 1));
@@ -60,8 +54,8 @@ void GalGame::CK_SubmitHighScore(uint32_t score, int arg4) {
     RF_Refresh(), RF_Refresh();
     constexpr int WIDEST = 112;  // pixels: then the scores begin
     const Meanwhile colour(us_printColour, uint8_t(CK_INT("CK_highScoreFontColour", 15)));
-    const int y = CK_INT("CK_highScoreTopMargin", 0) + ROW * int(place - ck_highScores.begin());
-    US_LineInput(CK_INT("CK_highScoreLeftMargin", 0), y, place->name, true, LONGEST_NAME - 1, WIDEST);
+    const int y = CK_INT("CK_highScoreTopMargin", 0) + ROW * int(place - ck_highScores.data());
+    US_LineInput(CK_INT("CK_highScoreLeftMargin", 0), y, place->name, true, HighScore::NAME_BYTES - 1, WIDEST);
     US_SaveConfig();
 }
 

@@ -17,7 +17,7 @@ struct Shape {
     uint8_t code;
     struct {
         int8_t left, top, right, bottom;
-    } parts[4];
+    } parts[6];
 };
 constexpr Shape SHAPES[] = {
     {219, {{0, 0, W, H}}},                                            // blocks: full,
@@ -37,6 +37,11 @@ constexpr Shape SHAPES[] = {
     {187, {{0, 5, 5, 6}, {0, 8, 2, 9}, {4, 5, 5, H}, {1, 8, 2, H}}},  // down and left,
     {200, {{1, 8, W, 9}, {4, 5, W, 6}, {1, 0, 2, 9}, {4, 0, 5, 6}}},  // up and right,
     {188, {{0, 8, 5, 9}, {0, 5, 2, 6}, {4, 0, 5, 9}, {1, 0, 2, 6}}},  // up and left
+    {213, {{3, 5, W, 6}, {3, 8, W, 9}, {3, 5, 4, H}}},                // corners of both: level lines are double
+    {184, {{0, 5, 4, 6}, {0, 8, 4, 9}, {3, 5, 4, H}}},
+    {212, {{3, 5, W, 6}, {3, 8, W, 9}, {3, 0, 4, 9}}},
+    {190, {{0, 5, 4, 6}, {0, 8, 4, 9}, {3, 0, 4, 9}}},
+    {251, {{0, 7, 1, 9}, {1, 8, 2, 10}, {2, 8, 3, 11}, {3, 6, 4, 9}, {4, 4, 5, 7}, {5, 2, 6, 5}}},  // a check mark
 };
 
 Color standard_color(int number) {

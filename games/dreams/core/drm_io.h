@@ -34,7 +34,9 @@ struct IN_Controls {
         MAP_DOWNRIGHT,
         KEYMAPS
     };
-    std::array<uint8_t, KEYMAPS> KbdDefs{};
+    std::array<uint8_t, KEYMAPS> KbdDefs{
+        Scancodes::KEY_CTRL, Scancodes::KEY_ALT,   Scancodes::KEY_HOME, Scancodes::KEY_UP,   Scancodes::KEY_PGUP,
+        Scancodes::KEY_LEFT, Scancodes::KEY_RIGHT, Scancodes::KEY_END,  Scancodes::KEY_DOWN, Scancodes::KEY_PGDN};
     int Controls = ctrl_Keyboard;  // only kept for the configuration file
 };
 
@@ -54,7 +56,7 @@ public:
     void IN_Default(bool gotit, int type);
     void IN_ReadControl(CursorInfo &info);
     void IN_ClearKey(int scancode);  // it counts as let go
-    void IN_Ack();                   // a new key
+    void IN_Ack();                   // a new key: one that is held, and so repeats itself, doesn't count
     void IN_AckBack();               // a key, also one that waits to be read
     bool IN_IsUserInput() const { return in_lastKeyScanned != 0; }
     bool IN_UserInput(int delay, bool clear);  // a key within that many tics
@@ -62,12 +64,11 @@ public:
     // drm_io_sound.cpp: the timer's interrupt, which counts the time and plays effects
     void SD_Startup();
     void SD_Shutdown();
-    void SD_Default(bool gotit, int sound, int music);
+    void SD_Default(bool gotit, int sound);
     bool SD_SetSoundMode(int mode);  // whether there is such a mode
     bool SD_SetMusicMode(int mode);
-    void SDL_SetTimerSpeed();
+    void SDL_ShutDevice();
     void SDL_t0Service();
-    void SDL_ResetDevice();
     void SD_TimeCountWaitFromSrc(uint32_t start, int ticks);  // until so many have passed since
 };
 

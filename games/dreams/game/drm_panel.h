@@ -119,6 +119,7 @@ public:
     bool USL_CtlHButtonCustom(UICall call, int level, int n);
     std::vector<std::string> USL_FormatHelp(std::string text);
     void USL_DrawHelp(const std::vector<std::string> &lines, int first, int end, int at, int height);
+    void _scroll_help(const std::vector<std::string> &lines, int first, int step, int height);
     void USL_DoHelp(const std::string &text);
 
     // Filled in by the modules above; each says where.

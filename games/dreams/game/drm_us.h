@@ -8,15 +8,9 @@
 #include <string>
 
 #include "games/dreams/core/drm_rf.h"
+#include "games/high_scores.h"
 
 namespace dreams {
-
-struct HighScore {
-    std::string name;
-    int32_t score = 10000;
-    uint16_t completed = 0;  // levels
-    bool operator==(const HighScore &) const = default;
-};
 
 // What is known of a place for a saved game before it is loaded.
 struct US_SaveGame {
@@ -34,9 +28,11 @@ struct BE_Console {
 
 struct US_Files {
     static constexpr int MaxScores = 10, MaxHighName = 57, MaxGameName = 32, MaxSaveGames = 7;
-    std::array<HighScore, MaxScores> Scores;      // best first
+    US_Files() { Scores.fill({"", 10000, 0}); }
+    std::array<HighScore, MaxScores> Scores;      // best first; their deeds are levels
     std::array<US_SaveGame, MaxSaveGames> Games;  // by slot
     bool US_Started = false;
+    Bytes us_oldConfig;  // as read or written last: what differs from it is this run's
 };
 
 class DrmUS : public DrmRF, public BE_Console, public US_Files {
@@ -60,13 +56,19 @@ public:
     void US_FinishTextScreen();
     void USL_ClearTextScreen();
     void USL_ScreenDraw(int x, int y, std::string_view text, int attr);
-    void USL_Show(int x, int y, int w, bool show, bool highlight);
-    void USL_ShowMem(int x, int y, int kilobytes);
+    void USL_ScreenCentre(int y, std::string_view text, int attr);
+    void USL_ScreenFill(int x, int y, int w, int h, char letter, int attr);
+    void USL_ScreenBox(int x, int y, int w, int h, std::string_view lines, int attr);
+    void USL_Show(int x, int y, int cells, bool highlight);  // a check mark, for what is there
+    void _show_first_page();                                 // 1.00's
+    void _show_later_page();                                 // 1.93's
 
     // drm_us_config.cpp: start and end, and the configuration file with the best players in it
     void US_Startup();
     void US_Setup();
     void US_Shutdown();
+    std::string _config_name() const { return current_gamever_int < 110 ? "CONFIG.KDR" : "VADADIR.CFG"; }
+    Bytes _config() const;
     void USL_ReadConfig();
     bool USL_WriteConfig();  // whether the disk took it. Whoever changed something that should last calls it
 
@@ -76,6 +78,9 @@ public:
     void USL_CheckSavedGames();
     US_SaveGame _us_read_game_header(ByteView file) const;
     Bytes _us_game_header(std::string_view name, bool present) const;
+    // The header and SaveGame()'s bytes. False: the disk didn't take it, and the older one stays.
+    bool _us_write_game(const std::string &file, std::string_view name, bool present, ByteView body,
+                        ErrorText error = nullptr);
     Words CA_RLEWCompress(const Words &plane);  // takes its time
 
     // drm_us_scores.cpp: the best players

@@ -3,9 +3,12 @@
 
 namespace dreams {
 
-bool DrmUS::US_LineInput(int /*x*/, int /*y*/, std::string & /*text*/, bool /*escok*/, int /*maxchars*/,
-                         int /*maxwidth*/) {
-    not_ported("US_LineInput");
+bool DrmUS::US_LineInput(int x, int y, std::string &text, bool escok, int maxchars, int maxwidth) {
+    VW_HideCursor();
+    const bool accepted = LaterGame::US_LineInput(x, y, text, escok, maxchars, maxwidth);
+    VW_ShowCursor();
+    VW_UpdateScreen();
+    return accepted;
 }
 
 }  // namespace dreams

@@ -3,7 +3,58 @@
 
 namespace dreams {
 
-void DrmUS::US_CheckHighScore(int32_t /*score*/, int /*completed*/) { not_ported("US_CheckHighScore"); }
-void DrmUS::US_DisplayHighScores(int /*which*/) { not_ported("US_DisplayHighScores"); }
+void DrmUS::US_CheckHighScore(int32_t score, int completed) {
+    const HighScore *const mine = add_high_score(Scores, {"", uint32_t(score), uint16_t(completed)});
+    VW_InitDoubleBuffer();
+    VWB_Bar(0, 0, 320, 200, FIRSTCOLOR);
+    US_DisplayHighScores(mine ? int(mine - Scores.data()) : -1);
+    if (mine && !USL_WriteConfig()) {  // at once: a phone ends programs without asking
+        US_DrawWindow(5, 22, 30, 1);
+        US_PrintCentered("The disk didn't take your score.");
+        VW_UpdateScreen();
+    }
+    IN_UserInput(5 * TickBase, false);
+}
+
+void DrmUS::US_DisplayHighScores(int which) {
+    constexpr int LINE = 10;  // the tiles of a line across a window, with its left and right ends beside it
+    US_CenterWindow(30, MaxScores + MaxScores / 2);
+    const int middle = us_windowX + us_windowW / 2;
+    const auto print_at = [this](int x, std::string_view text) {
+        us_printX = int16_t(x);
+        US_Print(text);
+    };
+    US_Print(" Name");
+    print_at(middle + 20, "Score");
+    print_at(middle + 60, "Done\n\n");
+    us_printY = int16_t(us_printY - 3);
+    const int right = us_windowX + us_windowW, y = us_windowY + 8;
+    for (int x = us_windowX; x < right; x += 8) VWB_DrawTile8M(x, y, LINE);
+    VWB_DrawTile8M(us_windowX - 8, y, LINE - 1);
+    VWB_DrawTile8M(right, y, LINE + 1);
+
+    int named_y = 0;
+    for (int i = 0; i < MaxScores; ++i) {
+        const HighScore &entry = Scores[size_t(i)];
+        const Meanwhile colour(fontcolor, uint8_t(i == which ? F_SECONDCOLOR : F_BLACK));
+        if (i == which)
+            named_y = us_printY;
+        else
+            US_Print(" " + (entry.name.empty() ? "-" : entry.name));
+        std::string digits = std::to_string(entry.score);
+        for (char &digit : digits) digit = char(digit - '0' + 129);  // the font's narrow ones
+        print_at(middle + 56 - text_size(digits).w, digits);
+        print_at(middle + 60, (entry.deeds ? std::to_string(entry.deeds) : "-") + "\n");
+    }
+    if (which >= 0) {
+        const Meanwhile colour(fontcolor, uint8_t(F_SECONDCOLOR));
+        us_printY = int16_t(named_y);
+        print_at(us_windowX, " ");
+        std::string &name = Scores[size_t(which)].name;
+        name.clear();
+        US_LineInput(us_printX, us_printY, name, true, MaxHighName, us_windowW / 2 - 8);
+    }
+    VW_UpdateScreen();
+}
 
 }  // namespace dreams

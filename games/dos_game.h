@@ -11,7 +11,7 @@
 // What else is ready in games/, each with its own first lines:
 //
 //     reading     game_data (a release as read), packed_data, lzh, asset_stage (sprites on their way in)
-//     playing     dos_memory, dos_keyboard, random_table, effect_player, state_stream (play state as bytes)
+//     playing     dos_memory, dos_keyboard, random_table, effect_player, motion, score_box, state_stream (play state)
 //     text        text_window, typed_line; later_game draws and types with them, for Zuvu 4-6 and Dere Zavazo
 //     the shell   shell_rows and shell_pages (its menus inside the game's), known_games (what it asks of a family)
 //     views       scroll_list (a frame as a draw list), shown_lists (which list the display shows)

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "games/dreams/game/drm_obj.h"
+#include "games/motion.h"
 
 namespace dreams {
 
@@ -38,12 +39,8 @@ objtype *DrmObj::_dosptr_to_obj(int address) {
 // By floor and incoming angle, in sixteenths of a circle. Floors of other kinds read on into the states behind the table, as
 // ever: 15 words each, of which only numbers below 16 are an angle.
 int DrmObj::_bounceangle(int wall, int angle) const {
-    static constexpr int bounceangle[8][8] = {
-        {0, 0, 0, 0, 0, 0, 0, 0},     {7, 6, 5, 4, 3, 2, 1, 0}, {5, 4, 3, 2, 1, 0, 15, 14}, {5, 4, 3, 2, 1, 0, 15, 14},
-        {3, 2, 1, 0, 15, 14, 13, 12}, {9, 8, 7, 6, 5, 4, 3, 2}, {9, 8, 7, 6, 5, 4, 3, 2},   {11, 10, 9, 8, 7, 6, 5, 4},
-    };
     constexpr int WORDS = 15, STATES_READ = 23, NO_ANGLE = 65535;
-    if (wall < 8) return bounceangle[wall][angle];
+    if (wall < 8) return BOUNCES[wall][angle];
     const int word = (wall - 8) * 8 + angle;
     if (word / WORDS >= STATES_READ) return NO_ANGLE;
     const statetype &state = states[size_t(word / WORDS)];

@@ -4,6 +4,7 @@
 // A think asks for a step by adding to ck_nextX and ck_nextY; the runner then moves the object once, against the tiles.
 #pragma once
 
+#include "games/motion.h"
 #include "games/vedezu/play/gal_ck.h"
 
 namespace vedezu {
@@ -49,16 +50,7 @@ public:
     void CK_PhysAccelHorz2(CK_object &obj, int accX, int velLimit);
     void CK_PhysAccelVert1(CK_object &obj, int accY, int velLimit);
     static constexpr int FASTEST_FALL = 70;
-    void _gravity(CK_object &obj, int strength, int fastest = FASTEST_FALL, int down = IN_motion_Down);
-    void _accelerate(int16_t &velocity, int16_t &next, int acceleration, int limit);
-    // What changes at certain tics of the clock, whichever of them fall into the frame: `each` gets every tic of it, and
-    // false ends.
-    template <class Each>
-    void each_tic(Each each) {
-        const int32_t end = SD_GetLastTimeCount();
-        for (int32_t tic = end - SD_GetSpriteSync(); tic < end; ++tic)
-            if (!each(tic)) return;
-    }
+    FrameTics frame() const { return {SD_GetLastTimeCount(), SD_GetSpriteSync()}; }
 
     // gal_act_runner.cpp: objects go through their actions
     void CK_RunAction(CK_object &obj);
@@ -133,10 +125,8 @@ public:
 
     // gal_act_score_box.cpp: the score in the corner, or the sign that a demo plays
     void CK_UpdateScoreBox(CK_object &scorebox);
-    void CK_ScoreBoxDrawTile8(int tile, std::span<uint8_t> planes, int column, int row, int width, int height);
     void CK_ScoreBoxForget();  // so that it is drawn anew
     void _write_score(int chunk);
-    void _shift_again(ShiftedSprite &sprite, const SpriteInfo &size);
     void CK_DemoSignSpawn();
     void CK_DemoSign(CK_object &obj);
 

@@ -91,18 +91,8 @@ void GalAct::CK_DieOnContactDraw(CK_object &obj) {
     draw_object(obj);
 }
 
-// Splinters bounce: off walls and ceilings with half their speed, off the ground by its slope. There the direction in which
-// they come, 0 to 7 from level to the left over straight down to level to the right, gives one of 16 in which they fly on.
+// Splinters bounce: off walls and ceilings with half their speed, off the ground by its slope.
 void GalAct::CK_ShrapnelTileCol(CK_object &obj) {
-    static constexpr uint8_t bouncearray[8][8] = {
-        {0, 0, 0, 0, 0, 0, 0, 0},     {7, 6, 5, 4, 3, 2, 1, 0}, {5, 4, 3, 2, 1, 0, 15, 14}, {5, 4, 3, 2, 1, 0, 15, 14},
-        {3, 2, 1, 0, 15, 14, 13, 12}, {9, 8, 7, 6, 5, 4, 3, 2}, {9, 8, 7, 6, 5, 4, 3, 2},   {11, 10, 9, 8, 7, 6, 5, 4},
-    };
-    static constexpr struct {
-        int divisor, x, y;  // speed by power; halves of it in each direction
-    } FLIGHTS[] = {{286, 2, -1},  {362, 2, -2},  {286, 1, -2}, {256, 0, -2}, {256, 0, -2}, {286, -1, -2},
-                   {362, -2, -2}, {286, -2, -1}, {286, -2, 1}, {362, -2, 2}, {286, -1, 2}, {256, 0, -2},
-                   {256, 0, -2},  {286, 1, 2},   {362, 2, 2},  {256, 2, 1}};
     draw_object(obj);
     if (obj.leftTI || obj.rightTI) obj.velX = int16_t(-obj.velX / 2);
     if (obj.bottomTI) {
@@ -112,22 +102,12 @@ void GalAct::CK_ShrapnelTileCol(CK_object &obj) {
     const int slope = obj.topTI & SLOPEMASK;
     if (!slope) return;
 
-    const int down = std::max<int>(obj.velY, 0), aside = std::abs(obj.velX);
-    int direction, power;
-    if (aside > down) {
-        direction = aside > 2 * down ? 0 : 1;
-        power = aside * (direction == 0 ? 286 : 362) / 2;
-    } else {
-        direction = down > 2 * aside ? 3 : 2;
-        power = down * (direction == 3 ? 256 : 286) / 2;
-    }
-    if (obj.velX > 0) direction = 7 - direction;
-    const auto &flight = FLIGHTS[bouncearray[slope][direction]];
-    const int speed = power / flight.divisor;
-    obj.velX = s16(speed * flight.x / 2);
-    obj.velY = s16(speed * flight.y / 2);
+    const Impact impact(obj.velX, obj.velY);
+    const Flight flight(BOUNCES[slope][impact.direction], impact.power, 256);
+    obj.velX = flight.xspeed;
+    obj.velY = flight.yspeed;
 
-    if (power >= 4096) return;
+    if (impact.power >= 4096) return;
     if (obj.currentAction->next) return CK_SetAction2(obj, obj.currentAction->next);
     CK_RemoveObj(obj);
 }

@@ -110,68 +110,31 @@ bool GalAct::CK_ObjectVisible(const CK_object &obj) const {
            box.tileY1 <= y + RF_SCREEN_HEIGHT_TILES;
 }
 
-// Speeds grow on odd tics only.
-static bool odd(int32_t tic) { return tic & 1; }
+void GalAct::CK_PhysGravityHigh(CK_object &obj) { frame().fall(obj.velY, ck_nextY, 4, FASTEST_FALL); }
 
-void GalAct::_gravity(CK_object &obj, int strength, int fastest, int down) {
-    each_tic([&](int32_t tic) {
-        const int fall = down * obj.velY;
-        const bool turns = odd(tic) && fall < 0 && fall >= -strength;
-        if (odd(tic) && !turns) obj.velY = s16(down * std::min(fall + strength, fastest));
-        ck_nextY = s16(ck_nextY + obj.velY);
-        if (turns) obj.velY = 0;  // a rise ends with a frame that stands still
-        return !turns;
-    });
-}
-
-void GalAct::CK_PhysGravityHigh(CK_object &obj) { _gravity(obj, 4); }
-
-void GalAct::CK_PhysGravityMid(CK_object &obj) { _gravity(obj, 3); }
+void GalAct::CK_PhysGravityMid(CK_object &obj) { frame().fall(obj.velY, ck_nextY, 3, FASTEST_FALL); }
 
 // It pulls on tic 0 alone, the first one of a level; after that things keep their speed. Demos rely on it.
 void GalAct::CK_PhysGravityLow(CK_object &obj) {
-    each_tic([&](int32_t tic) {
+    frame().each([&](int32_t tic) {
         if (tic == 0) obj.velY = s16(std::min(obj.velY + 1, FASTEST_FALL));
         ck_nextY = s16(ck_nextY + obj.velY);
         return true;
     });
 }
 
-void GalAct::CK_PhysDampHorz(CK_object &obj) {
-    each_tic([&](int32_t tic) {
-        if (odd(tic) && obj.velX) obj.velX = s16(obj.velX + (obj.velX < 0 ? 1 : -1));
-        ck_nextX = s16(ck_nextX + obj.velX);
-        return true;
-    });
-}
+void GalAct::CK_PhysDampHorz(CK_object &obj) { frame().brake(obj.velX, ck_nextX); }
 
 void GalAct::CK_PhysAccelHorz(CK_object &obj, int accX, int velLimit) {
-    each_tic([&](int32_t tic) {
-        if (odd(tic)) {
-            const bool went_left = obj.velX < 0;
-            obj.velX = s16(obj.velX + accX);
-            if (went_left != (obj.velX < 0)) obj.xDirection = went_left ? IN_motion_Right : IN_motion_Left;
-            obj.velX = s16(std::clamp<int>(obj.velX, -velLimit, velLimit));
-        }
-        ck_nextX = s16(ck_nextX + obj.velX);
-        return true;
-    });
-}
-
-void GalAct::_accelerate(int16_t &velocity, int16_t &next, int acceleration, int limit) {
-    each_tic([&](int32_t tic) {
-        if (odd(tic)) velocity = s16(std::clamp<int>(s16(velocity + acceleration), -limit, limit));
-        next = s16(next + velocity);
-        return true;
-    });
+    frame().accelerate(obj.velX, ck_nextX, accX, velLimit, &obj.xDirection);
 }
 
 void GalAct::CK_PhysAccelHorz2(CK_object &obj, int accX, int velLimit) {
-    _accelerate(obj.velX, ck_nextX, accX, velLimit);
+    frame().accelerate(obj.velX, ck_nextX, accX, velLimit);
 }
 
 void GalAct::CK_PhysAccelVert1(CK_object &obj, int accY, int velLimit) {
-    _accelerate(obj.velY, ck_nextY, accY, velLimit);
+    frame().accelerate(obj.velY, ck_nextY, accY, velLimit);
 }
 
 }  // namespace vedezu

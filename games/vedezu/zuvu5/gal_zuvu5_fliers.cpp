@@ -117,7 +117,8 @@ void GalZuvu5::CK5_SpawnSpindred(int tileX, int tileY) {
 }
 
 void GalZuvu5::CK5_SpindredBounce(CK_object &obj) {
-    _gravity(obj, CK_INT("CK5_SpindredAccel", 3), CK_INT("CK5_SpindredTerminalVelocity", 70), obj.yDirection);
+    frame().fall(obj.velY, ck_nextY, CK_INT("CK5_SpindredAccel", 3), CK_INT("CK5_SpindredTerminalVelocity", 70),
+                 obj.yDirection);
 }
 
 void GalZuvu5::CK5_SpindredTileCol(CK_object &obj) {
@@ -152,7 +153,7 @@ void GalZuvu5::CK5_SpherefulBounce(CK_object &obj) {
     obj.visible = true;
     if (ck_nextX || ck_nextY) return;
     const int fastest = CK_INT("CK5_SpherefulMaxXVel", 8);
-    each_tic([&](int32_t tic) {
+    frame().each([&](int32_t tic) {
         if (tic % 16 == 0) {
             if (obj.velY < CK_INT("CK5_SpherefulMaxYVel", 8)) ++obj.velY;
             if (ck_zuvuObj->posX > obj.posX && obj.velX < fastest) ++obj.velX;

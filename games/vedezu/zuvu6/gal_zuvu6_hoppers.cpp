@@ -49,7 +49,7 @@ void GalZuvu6::CK6_GikSlide(CK_object &obj) {
         obj.currentAction = stops;
         return;
     }
-    each_tic([&](int32_t tic) {
+    frame().each([&](int32_t tic) {
         if (friction && (friction & tic) == 0) obj.velX = int16_t(obj.velX + (obj.velX < 0 ? 1 : -1));
         if (obj.velX == 0 && friction) {
             obj.currentAction = stops;

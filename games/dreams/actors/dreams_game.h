@@ -6,10 +6,13 @@
 #pragma once
 
 #include "games/dreams/game/drm_game.h"
+#include "games/motion.h"
 
 namespace dreams {
 
-constexpr int ZUVUPRIORITY = 1;  // of his sprite and of what he throws
+constexpr int ZUVUPRIORITY = 1;       // of his sprite and of what he throws
+constexpr int DADIVOS_LEVEL = 15;     // where Zuvu throws bombs
+constexpr int SLOWEST_BOUNCE = 4096;  // what comes down with less stays down
 
 class DreamsGame : public DrmGame {
 public:
@@ -23,15 +26,15 @@ public:
     void FixScoreBox() override;
     void ScoreThink(objtype &ob);
     void ScoreReact(objtype &ob);
-    void MemDrawChar(int character, int column, int row);
-    void ShiftScore();
+    template <class Write>
+    void _write_on_score_box(Write write);
 
     // dreams_power.cpp: flower power and Dadivo bombs
     objtype *ThrowPower(int x, int y, int dir);  // none: there is nothing to throw
     void PowerCount(objtype &ob);
     void PowerContact(objtype &ob, objtype &hit);
     void PowerReact(objtype &ob);
-    int _floor_bounce(objtype &ob);  // how fast it was
+    void _rest(objtype &ob);
 
     // dreams_world.cpp: Zuvu on the world map
     void SpawnWorldZuvu(int tilex, int tiley);
@@ -49,6 +52,10 @@ public:
     void ZuvuDropDownThink(objtype &ob);
     void ZuvuWalkThink(objtype &ob);
     void ZuvuThrow(objtype &ob);
+    bool _controls_touched() const;
+    bool _jump_pressed();
+    bool _throw_pressed();
+    void _jump(objtype &ob, int xspeed, int yspeed, int time, StateName state);  // `yspeed` up
 
     // dreams_zuvu_air.cpp: he jumps, falls, and climbs poles
     void ZuvuAirThink(objtype &ob);
@@ -63,21 +70,39 @@ public:
     void ZuvuDieThink(objtype &ob);
     void ZuvuContact(objtype &ob, objtype &hit);
     void _take_bonus(objtype &bonus);
+    void _be_pushed(objtype &ob, objtype &by);
+    void _fall(objtype &ob);
+    bool _inside_passable(const objtype &ob) const;
     void ZuvuSimpleReact(objtype &ob);
     void ZuvuStandReact(objtype &ob);
     void ZuvuWalkReact(objtype &ob);
     void ZuvuAirReact(objtype &ob);
 
     // dreams_motion.cpp: what many have alike
+    objtype &_place(ObjectClass obclass, int tilex, int tiley, int lower);  // on the map, still without a state
+    objtype &_spawn(ObjectClass obclass, StateName state, int tilex, int tiley, int lower, int xdir, int ydir);
+    objtype &_beside(const objtype &ob, int right, int lower);  // somebody new, or `dummyobj`
+    void _spit(const objtype &ob, int right, int lower, int xspeed, int yspeed, ObjectClass obclass, StateName state);
+    FrameTics frame() const { return {lasttimecount, tics}; }
     void DoGravity(objtype &ob);
     void AccelerateX(objtype &ob, int dir, int maxspeed);
     void FrictionX(objtype &ob);
     void ProjectileThink(objtype &ob);
+    bool _level_with_zuvu(const objtype &ob) const;
+    bool _far_from_zuvus_height(const objtype &ob) const;
+    bool _pole_at(int tilex, int tiley) const;
+    void _draw(objtype &ob, int priority = 0);
     void DrawReact(objtype &ob);
     void DrawReact2(objtype &ob);
     void DrawReact3(objtype &ob);
+    bool _walks_into_wall(const objtype &ob) const;
+    void _step_back(objtype &ob, int xtimes, int ytimes);  // so many of this frame's moves
+    void _turn(objtype &ob);
     void WalkReact(objtype &ob);
     void BackupReact(objtype &ob);
+    void _land_react(objtype &ob, StateName landed);
+    void _jump_react(objtype &ob, StateName landed);
+    int _floor_bounce(objtype &ob);  // how hard it came down
     void ProjectileReact(objtype &ob);
 
     // dreams_things.cpp: doors, items, and flowers that were enemies
@@ -115,6 +140,7 @@ public:
     void CartReact(objtype &ob);
     void SpawnApel(int tilex, int tiley);
     void ApelThink(objtype &ob);
+    void _leave_pole(objtype &ob, int row);  // where that ends
     void ApelClimbThink(objtype &ob);
     void ApelSlideThink(objtype &ob);
     void ApelClimbReact(objtype &ob);

@@ -14,6 +14,11 @@ namespace dreams {
 
 class DrmObj;
 
+// What stops an object, by kind: 1 is flat, 2 to 7 are slopes, 8 to 15 deadly floors. These come as well:
+constexpr int PASSABLE = 17;        // through such a ceiling one jumps up
+constexpr int RESTLESS_FLOOR = 24;  // to 31: Zuvu doesn't fall asleep on it
+constexpr int ON_AN_OBJECT = 25;
+
 struct objtype {
     uint16_t obclass = nothing, active = no;
     bool needtoreact = false, needtoclip = false;

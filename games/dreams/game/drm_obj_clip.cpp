@@ -7,7 +7,6 @@
 namespace dreams {
 
 static constexpr int MAXMOVE = TILEGLOBAL - 17;  // in a frame; whoever moved further could pass through a tile
-static constexpr int ON_AN_OBJECT = 25;          // what hitnorth and hitsouth say when it is no tile
 
 // How far under a tile's top its floor lies, and how far over its bottom its ceiling, at a pixel column. Three bits of the
 // wall's kind give the slope.
@@ -53,7 +52,7 @@ void DrmObj::ClipToWalls(objtype &ob) {
     ob.hitnorth = ob.hiteast = ob.hitsouth = ob.hitwest = 0;
     if (!ob.needtoclip) return;
 
-    const bool left = s16(ob.left - old.left) < 0, right = s16(ob.right - old.right) > 0;
+    const bool left = s16(ob.left - old.left)<0, right = s16(ob.right - old.right)> 0;
     ClipToEnds(ob, old);
     if (left || &ob == player) ClipToEastWalls(ob);
     if (right || &ob == player) ClipToWestWalls(ob);

@@ -89,6 +89,32 @@ public:
         engine.SD_SetTimeCount(engine.SD_GetTimeCount() + uint32_t(tics));
         engine.lasttimecount = int32_t(engine.SD_GetTimeCount());
     }
+    // An object's frame: its states, and what it does where they took it.
+    void frame(objtype &ob, int tics = 3) {
+        next_frame(tics);
+        engine.StateMachine(ob);
+        const auto react = engine.S(ob.state).reactptr;
+        if (ob.listed && ob.needtoreact && react) (engine.*react)(ob);
+        ob.needtoreact = false;
+    }
+    struct Held {
+        int x = 0, y = 0;  // -1, 0 or 1
+        bool jump = false, throws = false;
+    };
+    void hold(const Held &keys) {
+        static constexpr int16_t DIRECTIONS[3][3] = {{dir_NorthWest, dir_North, dir_NorthEast},
+                                                     {dir_West, dir_None, dir_East},
+                                                     {dir_SouthWest, dir_South, dir_SouthEast}};
+        engine.c = {keys.jump, keys.throws, int16_t(keys.x), int16_t(keys.y), DIRECTIONS[keys.y + 1][keys.x + 1]};
+        engine.button0held &= keys.jump, engine.button1held &= keys.throws;
+    }
+    // Somebody stands elsewhere, with a box of one tile by two.
+    static void put(objtype &ob, int x, int y) {
+        ob.x = ob.left = u16(x), ob.y = ob.top = u16(y);
+        ob.right = u16(x + 255), ob.bottom = u16(y + 511), ob.midx = u16(x + 127);
+        ob.tileleft = ob.left >> 8, ob.tileright = ob.right >> 8, ob.tilemidx = ob.midx >> 8;
+        ob.tiletop = ob.top >> 8, ob.tilebottom = ob.bottom >> 8;
+    }
     void tile(int x, int y, int number) { engine.set_map_at(1, x, y, number); }
     void info(int x, int y, int value) { engine.set_map_at(2, x, y, value); }
 

@@ -125,6 +125,17 @@ static std::string desktop_folder(const std::string &name) {
     }
     return "";
 }
+#elif defined(_WIN32)
+// They may lie on another drive, or in a cloud's folder.
+static std::string desktop_folder(const std::string &name) {
+    const wchar_t *const value = name == "DOCUMENTS" ? L"Personal" : L"{374DE290-123F-4565-9164-39C4925E467B}";
+    wchar_t path[2048];
+    DWORD bytes = sizeof path;
+    const bool told =
+        RegGetValueW(HKEY_CURRENT_USER, L"Software\\Microsoft\\Windows\\CurrentVersion\\Explorer\\User Shell Folders",
+                     value, RRF_RT_REG_SZ, nullptr, path, &bytes) == ERROR_SUCCESS;
+    return told ? path_text(path) : "";
+}
 #else
 static std::string desktop_folder(const std::string &) { return ""; }
 #endif

@@ -31,12 +31,26 @@ static std::string last_error() { return std::generic_category().message(errno);
 
 // ---- paths ----
 
-fs::path system_path(const std::string &path) { return fs::path(std::u8string(path.begin(), path.end())); }
+#ifdef _WIN32
+// Windows' own conversion writes U+FFFD for what is no letter, in a damaged list as in a file's name. The library's would
+// end the program.
+fs::path system_path(const std::string &path) {
+    std::wstring wide(path.size(), 0);
+    wide.resize(size_t(MultiByteToWideChar(CP_UTF8, 0, path.data(), int(path.size()), wide.data(), int(wide.size()))));
+    return wide;
+}
 
 std::string path_text(const fs::path &path) {
-    const std::u8string text = path.generic_u8string();
-    return {text.begin(), text.end()};
+    const std::wstring wide = path.generic_wstring();
+    std::string text(wide.size() * 3, 0);
+    text.resize(size_t(WideCharToMultiByte(CP_UTF8, 0, wide.data(), int(wide.size()), text.data(), int(text.size()),
+                                           nullptr, nullptr)));
+    return text;
 }
+#else
+fs::path system_path(const std::string &path) { return path; }
+std::string path_text(const fs::path &path) { return path.generic_string(); }
+#endif
 
 static bool separator(char c) {
 #ifdef _WIN32

@@ -172,6 +172,13 @@ TEST(Paths, KnowTheTopFolderOfADrive) {
     }
     EXPECT_EQ(shown_path("C:/GAMES/a"), "C:\\GAMES\\a");
 }
+
+TEST(Paths, ThatAreDamagedLeadNowhere) {
+    EXPECT_EQ(path_text(system_path("C:\\b\xFF\u00E4\u65E5")), "C:/b\uFFFD\u00E4\u65E5");
+    EXPECT_EQ(path_text(std::wstring{L'a', wchar_t(0xD800), L'b'}), "a\uFFFDb");
+    EXPECT_FALSE(exists("C:/\xFF\xFE"));
+    EXPECT_EQ(path_text(system_path("")), "");
+}
 #endif
 
 TEST(Folders, TellTheFreeSpaceOfAPlaceThatIsNotThereYet) {

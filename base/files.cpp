@@ -164,6 +164,57 @@ bool is_folder(const std::string &path) {
     return entry && entry->folder;
 }
 
+#ifdef _WIN32
+static HANDLE start_listing(const std::string &folder, WIN32_FIND_DATAW &first) {
+    if (folder.empty()) return INVALID_HANDLE_VALUE;
+    return FindFirstFileExW(system_path(join_path(folder, "*")).c_str(), FindExInfoBasic, &first, FindExSearchNameMatch,
+                            nullptr, FIND_FIRST_EX_LARGE_FETCH);
+}
+
+bool can_list(const std::string &path) {
+    WIN32_FIND_DATAW first;
+    const HANDLE listing = start_listing(path, first);
+    // An empty drive, such as a new USB stick, has no files at all; an empty folder has at least "." and "..".
+    if (listing == INVALID_HANDLE_VALUE) return GetLastError() == ERROR_FILE_NOT_FOUND && is_folder(path);
+    FindClose(listing);
+    return true;
+}
+
+// What a file is comes along with its name there: to ask again for each takes twice as long.
+std::vector<FileEntry> list_folder(const std::string &path) {
+    std::vector<FileEntry> entries;
+    WIN32_FIND_DATAW found;
+    const HANDLE listing = start_listing(path, found);
+    if (listing == INVALID_HANDLE_VALUE) return entries;
+    do {
+        FileEntry entry;
+        entry.name = path_text(found.cFileName);
+        if (entry.name == "." || entry.name == "..") continue;
+        if (found.dwFileAttributes & FILE_ATTRIBUTE_REPARSE_POINT) {  // a link, or a file that still lies in a cloud
+            const auto behind = file_entry(join_path(path, entry.name));
+            if (!behind) continue;
+            entry = *behind;
+        } else {
+            const uint64_t ticks =
+                uint64_t(found.ftLastWriteTime.dwHighDateTime) << 32 | found.ftLastWriteTime.dwLowDateTime;
+            entry.folder = found.dwFileAttributes & FILE_ATTRIBUTE_DIRECTORY;
+            entry.regular = !entry.folder;
+            entry.size = entry.regular ? uint64_t(found.nFileSizeHigh) << 32 | found.nFileSizeLow : 0;
+            entry.modified = int64_t(ticks / 10'000'000) - 11'644'473'600;  // it counts from 1601
+        }
+        entries.push_back(std::move(entry));
+    } while (FindNextFileW(listing, &found));
+    FindClose(listing);
+    std::ranges::sort(entries, {}, &FileEntry::name);
+    return entries;
+}
+
+static std::vector<std::string> names_in(const std::string &folder) {
+    std::vector<std::string> names;
+    for (const FileEntry &entry : list_folder(folder)) names.push_back(entry.name);
+    return names;
+}
+#else
 bool can_list(const std::string &path) {
     std::error_code wrong;
     const fs::directory_iterator at(system_path(path), wrong);
@@ -189,6 +240,7 @@ std::vector<FileEntry> list_folder(const std::string &path) {
     }
     return entries;
 }
+#endif
 
 std::string find_any_case(const std::string &folder, const std::string &name) {
     const std::string wanted = lower_case(name);

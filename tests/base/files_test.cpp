@@ -64,6 +64,25 @@ TEST(Files, StayAsTheyWereWhenAWriteFails) {
 }
 #endif
 
+TEST(Files, AreListedWithWhatTheyAre) {
+    const TemporaryFolder folder;
+    write_text(folder.path + "/B \u00E4.txt", "four");
+    make_folders(folder.path + "/a");
+    const std::vector<FileEntry> listed = list_folder(folder.path);
+    ASSERT_EQ(names_in(folder.path), (Names{"B \u00E4.txt", "a"}));
+    for (const FileEntry &entry : listed) {
+        const auto alone = file_entry(folder.path + "/" + entry.name);
+        ASSERT_TRUE(alone);
+        EXPECT_EQ(entry.folder, alone->folder);
+        EXPECT_EQ(entry.regular, alone->regular);
+        EXPECT_EQ(entry.size, alone->size);
+        EXPECT_EQ(entry.modified, alone->modified);
+    }
+    EXPECT_EQ(listed[0].size, 4u);
+    EXPECT_TRUE(listed[1].folder);
+    EXPECT_TRUE(list_folder("").empty());
+}
+
 TEST(Files, AreWrittenEvenWhileSomethingReadsThem) {
     const TemporaryFolder folder;
     const std::string path = folder.path + "/settings.cfg";

@@ -84,6 +84,7 @@ static int show_help() {
 }
 
 int run_program(int argc, char **argv) {
+    keep_system_quiet();
     const ToolOptions options(argc, argv);
     if (options.has("help")) return show_help();
     if (!prepare_folders(options)) return 2;

@@ -21,8 +21,10 @@ struct ProgramOutput {
 };
 ProgramOutput run_and_read(const std::vector<std::string> &program, double seconds = 10, size_t most = 4u << 20);
 
+void keep_system_quiet();  // once at the start: else Windows asks for a disk whenever we look at a drive without one
 void show_message_box(const std::string &text);  // for what has to be said without a window of our own
 
+bool is_hidden(const std::string &path);                                  // the desktop's file manager leaves it out
 bool open_folder(const std::string &path, std::string *error = nullptr);  // in the desktop's file manager
 std::vector<std::string> drives();                                        // "C:\", ... on Windows, else empty
 

@@ -39,6 +39,8 @@ uint64_t memory_in_use() {
     return std::strtoull(pages->c_str() + blank, nullptr, 10) * uint64_t(sysconf(_SC_PAGESIZE));
 }
 
+void keep_system_quiet() {}
+bool is_hidden(const std::string &path) { return file_name(path).starts_with("."); }
 std::vector<std::string> drives() { return {}; }
 std::string registry_text(const std::string &, const std::string &) { return ""; }
 std::vector<std::string> registry_keys(const std::string &) { return {}; }

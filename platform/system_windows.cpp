@@ -37,6 +37,14 @@ uint64_t memory_in_use() {
     return GetProcessMemoryInfo(GetCurrentProcess(), &counters, sizeof counters) ? counters.WorkingSetSize : 0;
 }
 
+void keep_system_quiet() { SetErrorMode(SEM_FAILCRITICALERRORS); }
+
+bool is_hidden(const std::string &path) {
+    const DWORD attributes = GetFileAttributesW(system_path(path).c_str());
+    return file_name(path).starts_with(".") ||
+           (attributes != INVALID_FILE_ATTRIBUTES && (attributes & FILE_ATTRIBUTE_HIDDEN));
+}
+
 std::vector<std::string> drives() {
     std::vector<std::string> names;
     const DWORD there = GetLogicalDrives();

@@ -193,7 +193,7 @@ bool FolderChooser::open(const std::string &path) {
     folders.clear();
     files.clear();
     for (const FileEntry &entry : list_folder(folder)) {
-        if (entry.name.starts_with(".")) continue;
+        if (is_hidden(join_path(folder, entry.name))) continue;
         if (entry.folder)
             folders.push_back(entry.name);
         else if (std::ranges::find(file_types, lower_case(extension_of(entry.name))) != file_types.end())

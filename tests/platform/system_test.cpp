@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "base/files.h"
 #include "base/folders.h"
 
 TEST(Processes, KnowThemselvesAndTheDead) {
@@ -47,6 +48,14 @@ TEST(Programs, EndOrAreEnded) {
     EXPECT_EQ(said.output + std::to_string(said.code), "said\r\n3");
     EXPECT_EQ(run_and_read({"cmd", "/c", "for /L %i in (1,0,2) do @rem"}, 0.5).error, "cmd took too long");
     EXPECT_EQ(run_and_read({"no-such-program"}).error, "no-such-program can't be started");
+}
+
+TEST(Folders, CanBeHidden) {
+    const TemporaryFolder folder;
+    ASSERT_TRUE(make_folders(folder.path + "/a"));
+    EXPECT_FALSE(is_hidden(folder.path + "/a"));
+    ASSERT_EQ(run_and_read({"attrib", "+h", shown_path(folder.path + "/a")}).code, 0);
+    EXPECT_TRUE(is_hidden(folder.path + "/a"));
 }
 
 TEST(Registry, ReadsTextsInAnyLanguage) {

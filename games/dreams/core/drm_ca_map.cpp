@@ -6,12 +6,12 @@ namespace dreams {
 
 // A level that was played before keeps its header as long as there is room.
 void DrmCA::CA_CacheMap(int map) {
+    if (map < 0 || map >= NUMMAPS || !data->has_map(map)) Quit("CA_CacheMap: Tried to load a non existant map!");
     if (mapon >= 0 && mapheaderseg[size_t(mapon)]) mm.set_purge({MemoryKey::MAP_HEADER, mapon}, 3);
     for (int plane = 0; plane < 3; ++plane)
         if (!mapsegs[size_t(plane)].empty()) mm.free({MemoryKey::MAP_PLANE, plane});
     mapwidth = mapheight = 0;
 
-    if (map < 0 || map >= NUMMAPS || !data->has_map(map)) Quit("CA_CacheMap: Tried to load a non existant map!");
     mapon = map;
     if (mapheaderseg[size_t(map)])
         mm.set_purge({MemoryKey::MAP_HEADER, map}, 0);

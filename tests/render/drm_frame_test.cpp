@@ -1,0 +1,80 @@
+// A frame of Dere Zavazo can be made in two ways: by the engine, which draws only what changed, and from its draw list. The
+// pictures must be the same to the last pixel.
+#include <random>
+
+#include "games/dreams/data/dreams_pictures.h"
+#include "tests/render/scroll_compose.h"
+#include "tests/support/drm_room.h"
+
+namespace dreams {
+
+static void play_at_random(DrmRoom &room) {
+    auto &engine = room.engine;
+    std::minstd_rand random(5);
+    const auto below = [&](int end) { return int(random() % unsigned(end)); };
+    constexpr int TILES = 100, MASKED_TILES = 60;
+
+    // Tiles 10 to 12 of both layers are an animation, as are 20 and 21; tiles from 50 on stand before sprites.
+    for (const auto &[tile, step] : {std::pair(10, 1), {11, 1}, {12, -2}, {20, 1}, {21, -1}}) {
+        room.data->tinf(ANIM, tile, step), room.data->tinf(MANIM, tile, step);
+        room.data->tinf(SPEED, tile, tile - 6), room.data->tinf(MSPEED, tile, 5);
+    }
+    for (int tile = 50; tile < MASKED_TILES; ++tile) room.data->tinf(INTILE, tile, 128);
+    for (size_t i = 0; i < NUMSPRITES; ++i) {
+        SpriteInfo &sprite = room.data->sprite_table[i];
+        sprite.width = uint16_t(1 + i % 5), sprite.height = uint16_t(3 + i % 30);
+        sprite.originX = int16_t(i * 3 % 200), sprite.originY = int16_t(-int(i % 100));
+        sprite.shifts = uint16_t(1 << i % 3);
+    }
+    const DreamsPictures pictures(room.data);
+    room.vm.int8 = [&] { engine.SD_SetTimeCount(engine.SD_GetTimeCount() + 4); };
+
+    room.play([&] {
+        for (int y = 0; y < DrmRoom::HEIGHT; ++y) {
+            for (int x = 0; x < DrmRoom::WIDTH; ++x) {
+                const int moving = below(2) ? 10 + below(3) : 20 + below(2);
+                engine.set_map_at(0, x, y, below(8) ? 22 + below(TILES) : moving);
+                room.tile(x, y, below(3) ? 0 : below(8) ? 22 + below(MASKED_TILES - 22) : moving);
+            }
+        }
+        engine.draw_capture = true;
+        engine.RF_MarkTileGraphics();
+        engine.RF_NewPosition(10 * 256, 8 * 256);
+
+        std::array<spritelisttype *, 60> sprites{};
+        for (int frame = 0; frame < 200; ++frame) {
+            for (int i = below(20); i > 0; --i) {
+                const int x = engine.originxglobal + below(360 * 16) - 320;
+                const int y = engine.originyglobal + below(3700) - 320;
+                const int chunk = below(8) ? STARTSPRITES + below(NUMSPRITES) : 0;
+                engine.RF_PlaceSprite(sprites[size_t(below(int(sprites.size())))], x, y, chunk, below(4));
+            }
+            if (frame % 40 == 39)
+                engine.RF_NewPosition(below(50 * 256), below(30 * 256));
+            else
+                engine.RF_Scroll(below(400) - 200, below(400) - 200);
+            engine.RF_Refresh();
+
+            const auto *const list = static_cast<const ScrollList *>(engine.lists.newest());
+            ASSERT_TRUE(list);
+            const Bytes card = room.vm.card.compose(), made = compose_list(*list, pictures);
+            ASSERT_TRUE(card == made) << "frame " << frame << ", pixel "
+                                      << std::ranges::mismatch(card, made).in1 - card.begin();
+            ASSERT_GT(std::ranges::count_if(card, [](uint8_t colour) { return colour != 0; }), 20000);
+        }
+    });
+}
+
+TEST(DrmFrame, IsTheSameFromTheCardAndFromTheDrawList) {
+    DrmRoom room;
+    play_at_random(room);
+}
+
+TEST(DrmFrame, IsTheSameWhenPagesDontWrap) {
+    DrmRoom room;
+    room.engine.main_argv = {"/COMP"};
+    play_at_random(room);
+    EXPECT_TRUE(room.engine.compatability);
+}
+
+}  // namespace dreams

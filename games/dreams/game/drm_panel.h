@@ -20,7 +20,7 @@ struct Rect {  // pixels; its right and lower edges lie outside
     bool operator==(const Rect &) const = default;
 };
 
-enum UIType { uii_Button, uii_RadioButton, uii_CheckBox, uii_KeyCap };
+enum UIType { uii_Button, uii_RadioButton, uii_KeyCap };
 enum UICall { uic_Draw, uic_Hit };
 
 struct UserItem {
@@ -32,10 +32,17 @@ struct UserItem {
     std::string help;
     int key = 0;  // a scancode that hits it
     Custom custom = nullptr;
-    std::string text;  // of a check box or key cap
+    std::string text = {};  // of a key cap
     bool selected = false, disabled = false;
 };
 using UserItems = std::vector<UserItem>;
+
+// Where an item is in TheItems.
+struct ItemPlace {
+    int level = -1, n = -1;  // -1: there is none
+    explicit operator bool() const { return level >= 0; }
+    bool operator==(const ItemPlace &) const = default;
+};
 
 // ---- The parts of its state
 
@@ -49,14 +56,14 @@ struct US_Panel {
 };
 
 struct US_Items {
-    UserItems CtlPanels;                  // the column, then its cards in its order:
-    std::array<UserItems, 6> CtlPanels2;  // start, help, disk, controls, sound, music
-    UserItems CtlPSPanels, CtlPRPanels, CtlDLSPanels, CtlDEPanels, CtlCKbdPanels;  // what they lead to
+    enum Card { START, HELP, DISK, CONTROLS, SOUND, MUSIC, CARDS };  // by the column's buttons
+    UserItems CtlPanels;                                             // the column
+    std::array<UserItems, CARDS> CtlPanels2;
+    UserItems CtlPSPanels, CtlPRPanels, CtlDLSPanels, CtlDEPanels, CtlCKbdPanels;  // what cards lead to
     std::array<UserItems *, 3> TheItems{};  // on the screen: column, card, and below it; none: nothing
     int CtlPanelButton = -1;                // whose card that is
     bool FlushHelp = false;                 // the help line is to be written again
     US_Window HelpWindow, BottomWindow;
-    int16_t CursorX = 0, CursorY = 0;
     bool shell_cards = false;  // the shell's pages have their places
 };
 
@@ -68,52 +75,65 @@ public:
     void _build_panels();
 
     // drm_panel_items.cpp: one item, and the lines around it
+    UserItem &_item(ItemPlace place) { return (*TheItems[size_t(place.level)])[size_t(place.n)]; }
     void USL_DrawItem(int level, int n);
+    void _draw_items(int level);
     void USL_DoHit(int level, int n);
-    bool USL_IsInRect(int x, int y, int &level, int &n) const;
+    ItemPlace USL_IsInRect(int x, int y) const;
     static int USL_FindDown(const UserItems &items);  // -1: none is selected
     void USL_ShowHelp(std::string_view text);
+    void _warn(std::string_view text);  // in its place, in the other colour
     void USL_ClearBottom();
     void USL_HandleError(std::string_view text);  // shows it until a key comes
 
     // drm_panel_loop.cpp: from its opening to its end
     void US_ControlPanel();
+    void _open_panel(int key);
+    void _run_panel();
+    void _choose(ItemPlace place);
+    std::string _help_for(ItemPlace place);
     void USL_SetUpCtlPanel();
     void USL_TearDownCtlPanel();
     bool USL_CtlButtonCustom(UICall call, int level, int n);
-    void _draw_panel();
+    void _draw_panel();  // with all that is open
+    void _draw_rules();
 
     // drm_panel_pointer.cpp: keys move the pointer, or hit something at once
-    bool USL_CheckScan();
+    int _panel_key();  // 0: none came
+    void USL_CheckScan(int key);
     void USL_HitHotKey(int level, int n);
     void USL_FindRect(const Rect &r, int xd, int yd);
     void USL_GlideCursor(int x, int y);
-    void US_StartCursor();
 
-    // drm_panel_cards.cpp: new game, controls, sound, the end
-    void _show_bottom(UserItems *items);
+    // drm_panel_cards.cpp: new game, controls, the end
+    void _show_bottom(UserItems &items);
     void USL_GiveAbortWarning();
     bool USL_CtlPButtonCustom(UICall call, int level, int n);
     bool USL_CtlPSButtonCustom(UICall call, int level, int n);
     bool USL_CtlPRButtonCustom(UICall call, int level, int n);
     bool USL_CtlDButtonCustom(UICall call, int level, int n);
     bool USL_CtlDEButtonCustom(UICall call, int level, int n);
-    bool USL_CtlSButtonCustom(UICall call, int level, int n);
     bool USL_CtlCButtonCustom(UICall call, int level, int n);
     bool USL_CtlCKbdButtonCustom(UICall call, int level, int n);
 
     // drm_panel_saves.cpp: the seven places for saved games
-    Rect USL_DLSRect(const UserItem &item);
+    Rect USL_DLSRect(const Rect &button);
     bool USL_CtlDLButtonCustom(UICall call, int level, int n);
     bool USL_CtlDSButtonCustom(UICall call, int level, int n);
+    void _load_game(int slot);
+    void _save_game(int slot, const std::string &name);
 
     // drm_panel_shell.cpp: the shell's pages
+    ShellRows shell_rows{*this, "dreams"};
     void _shell_panel_setup();
     bool USL_CtlShellKeyCustom(UICall call, int level, int n);
     bool USL_CtlShellScoresCustom(UICall call, int level, int n);
     void _shell_page_list(const std::string &start);
     void _shell_list_draw(ShellPages &pages);
+    std::string _shell_list_help(const ShellPages &pages) const;
+    int _key_after(const std::string &help);
     std::string _shell_capture(const Binding &binding);
+    std::string _shell_reset_controls();
 
     // drm_panel_help.cpp: the help texts
     bool USL_CtlHButtonCustom(UICall call, int level, int n);

@@ -77,4 +77,45 @@ TEST(DrmFrame, IsTheSameWhenPagesDontWrap) {
     EXPECT_TRUE(room.engine.compatability);
 }
 
+// Windows lie over a frame until it is drawn anew; a screen of its own is the card's alone.
+TEST(DrmFrame, IsToldWithTheWindowOverIt) {
+    DrmRoom room;
+    auto &engine = room.engine;
+    const DreamsPictures pictures(room.data);
+    room.vm.int8 = [&] { engine.SD_SetTimeCount(engine.SD_GetTimeCount() + 4); };
+    room.play([&] {
+        engine.draw_capture = true;
+        engine.RF_NewPosition(1000, 5000);
+        engine.RF_Refresh();
+        const auto told = [&] {
+            const FrameNotes notes = engine.frame_notes();
+            if (!notes.list) return -1;
+            const Bytes card = room.vm.card.compose();
+            Bytes made = compose_list(static_cast<const ScrollList &>(*notes.list), pictures);
+            for (int y = notes.overlay_y; y < notes.overlay_y + notes.overlay_h; ++y)
+                std::copy_n(&card[size_t(y * 320 + notes.overlay_x)], notes.overlay_w,
+                            &made[size_t(y * 320 + notes.overlay_x)]);
+            EXPECT_TRUE(card == made);
+            return notes.overlay_w * notes.overlay_h;
+        };
+        EXPECT_EQ(told(), 0);
+        engine.VW_FixRefreshBuffer();
+        engine.VWB_Bar(100, 60, 70, 40, 9);
+        engine.VW_UpdateScreen();
+        EXPECT_GE(told(), 70 * 40);
+        EXPECT_LT(told(), 120 * 80);
+        engine.RF_Refresh();
+        EXPECT_GE(told(), 70 * 40) << "the other page has it as well";
+        engine.RF_ForceRefresh();
+        EXPECT_EQ(told(), 0);
+        engine.VWB_Bar(0, 0, 320, 200, 9);
+        engine.VW_UpdateScreen();
+        EXPECT_EQ(told(), -1) << "too little is left of it";
+        engine.RF_ForceRefresh();
+        EXPECT_EQ(told(), 0);
+        engine.VW_ClearVideo(BLACK);
+        EXPECT_EQ(told(), -1);
+    });
+}
+
 }  // namespace dreams

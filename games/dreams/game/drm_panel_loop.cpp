@@ -195,13 +195,7 @@ void DrmPanel::_draw_panel() {
 
 // Above and below what a card leads to.
 void DrmPanel::_draw_rules() {
-    constexpr int LEFT_END = 9, LINE = 10, RIGHT_END = 11;  // tiles
-    const int right = us_windowX + us_windowW;
-    for (const int y : {48, 168}) {
-        for (int x = us_windowX; x < right; x += 8) VWB_DrawTile8M(x, y, LINE);
-        VWB_DrawTile8M(us_windowX - 8, y, LEFT_END);
-        VWB_DrawTile8M(right, y, RIGHT_END);
-    }
+    for (const int y : {48, 168}) _draw_rule(y);
 }
 
 }  // namespace dreams

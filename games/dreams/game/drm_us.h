@@ -86,6 +86,7 @@ public:
     // drm_us_scores.cpp: the best players
     void US_CheckHighScore(int32_t score, int completed);
     void US_DisplayHighScores(int which);  // and takes that one's name; -1: nobody's
+    void _draw_rule(int y);                // a line across the window, into its frame
 
     // drm_us_line.cpp: the pointer is away meanwhile
     bool US_LineInput(int x, int y, std::string &text, bool escok, int maxchars, int maxwidth);

@@ -16,8 +16,15 @@ void DrmUS::US_CheckHighScore(int32_t score, int completed) {
     IN_UserInput(5 * TickBase, false);
 }
 
+void DrmUS::_draw_rule(int y) {
+    constexpr int LEFT_END = 9, LINE = 10, RIGHT_END = 11;  // tiles
+    const int right = us_windowX + us_windowW;
+    for (int x = us_windowX; x < right; x += 8) VWB_DrawTile8M(x, y, LINE);
+    VWB_DrawTile8M(us_windowX - 8, y, LEFT_END);
+    VWB_DrawTile8M(right, y, RIGHT_END);
+}
+
 void DrmUS::US_DisplayHighScores(int which) {
-    constexpr int LINE = 10;  // the tiles of a line across a window, with its left and right ends beside it
     US_CenterWindow(30, MaxScores + MaxScores / 2);
     const int middle = us_windowX + us_windowW / 2;
     const auto print_at = [this](int x, std::string_view text) {
@@ -28,10 +35,7 @@ void DrmUS::US_DisplayHighScores(int which) {
     print_at(middle + 20, "Score");
     print_at(middle + 60, "Done\n\n");
     us_printY = int16_t(us_printY - 3);
-    const int right = us_windowX + us_windowW, y = us_windowY + 8;
-    for (int x = us_windowX; x < right; x += 8) VWB_DrawTile8M(x, y, LINE);
-    VWB_DrawTile8M(us_windowX - 8, y, LINE - 1);
-    VWB_DrawTile8M(right, y, LINE + 1);
+    _draw_rule(us_windowY + 8);
 
     int named_y = 0;
     for (int i = 0; i < MaxScores; ++i) {

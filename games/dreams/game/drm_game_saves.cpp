@@ -1,7 +1,7 @@
 // Saved games: the game's state, the map as it is now, and everybody on it. F8 and F9 keep one more.
 //
 // The bytes are those of the DOS program: a word for each number, two for scores, and the addresses that states and objects
-// have there. A header of DrmUS comes before them.
+// have there. _us_write_game puts a header before them.
 #include <algorithm>
 #include <type_traits>
 
@@ -146,10 +146,7 @@ void DrmGame::shell_quick_key(int scancode) {
     if (scancode == KEY_F8) {
         if (!_quick_confirm("Quicksave? (Y/N)")) return;
         _show_window(10, 3, "Saving");
-        Bytes file = _us_game_header("QuickSave", true);
-        const Bytes body = SaveGame();
-        file.insert(file.end(), body.begin(), body.end());
-        const bool saved = user_files.write(QUICKSAVE, file);
+        const bool saved = _us_write_game(QUICKSAVE, "QuickSave", true, SaveGame());
         return say(saved ? "Game Quicksaved" : "Quicksave Failed");
     }
     const UserFiles::File &file = user_files.held(QUICKSAVE);

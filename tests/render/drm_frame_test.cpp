@@ -53,9 +53,13 @@ static void play_at_random(DrmRoom &room) {
                 engine.RF_NewPosition(below(50 * 256), below(30 * 256));
             else
                 engine.RF_Scroll(below(400) - 200, below(400) - 200);
+            const bool fades = frame % 25 == 20;  // as at a level's start; 1.93 draws frames of its own then
+            if (fades)
+                engine.fadecount = 1, engine.refreshvector = static_cast<void (DrmRF::*)()>(&DrmGame::FadeAndUnhook);
             engine.RF_Refresh();
 
             const auto *const list = static_cast<const ScrollList *>(engine.lists.newest());
+            if (fades && engine.current_gamever_int == 193) continue;
             ASSERT_TRUE(list);
             const Bytes card = room.vm.card.compose(), made = compose_list(*list, pictures);
             ASSERT_TRUE(card == made) << "frame " << frame << ", pixel "
@@ -66,7 +70,7 @@ static void play_at_random(DrmRoom &room) {
 }
 
 TEST(DrmFrame, IsTheSameFromTheCardAndFromTheDrawList) {
-    DrmRoom room;
+    DrmRoom room(true);
     play_at_random(room);
 }
 

@@ -59,6 +59,7 @@ struct RF_Tiles {
     std::vector<uint16_t> tilecache;   // by tile: where the master page has it; 0: nowhere
     std::vector<tiletype> allanims;
     std::vector<animtiletype> animhead;
+    uint32_t refreshes = 0;
     bool compatability = false;  // the switch "comp": pages are moved before they reach the end of the card's memory
 
     void state(StateStream &s) {

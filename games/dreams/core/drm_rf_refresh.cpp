@@ -42,16 +42,17 @@ void DrmRF::RF_Refresh() {
     write_mode(0);
     RFL_UpdateSprites();
 
-    const DrawList *const shown = lists.newest();
+    const uint32_t refresh = ++refreshes;
     if (refreshvector) (this->*refreshvector)();
+    const bool newest = refreshes == refresh;  // else the hook has drawn frames of its own, on both pages
     const int start = bufferofs + panadjust, pan = panx & XPANMASK;
-    if (lists.newest() == shown) {  // else the hook has drawn frames of its own, and this one is older
+    if (newest) {
         lists.drawn(_capture_draw_list(), originxtile * 16 + (panx & 14), originytile * 16 + pany);
         playdisplay = {uint16_t(start), pan};
     }
     VW_SetScreen(start, pan);
 
-    _reset_updates(otherpage);
+    if (newest) _reset_updates(otherpage);
     updateptr = updatestart[size_t(otherpage)];
     std::swap(screenpage, otherpage);
     displayofs = screenstart[size_t(screenpage)], bufferofs = screenstart[size_t(otherpage)];

@@ -35,6 +35,7 @@ public:
     // Every picture has its own colours; sprites and masked tiles have holes.
     Bytes chunk(int chunk, ErrorText) const override {
         const bool sprite = chunk >= STARTSPRITES && chunk < STARTTILE8, masked = sprite || chunk >= STARTTILE16M;
+        if (chunk == STARTFONT) return letters();
         if (chunk < STARTSPRITES || chunk == STARTTILE8 || chunk == STARTTILE8M) return Bytes(4000);
         const SpriteInfo size = sprite ? sprite_table[size_t(chunk - STARTSPRITES)] : SpriteInfo{2, 16};
         Bytes planes;
@@ -45,6 +46,16 @@ public:
             }
         }
         return planes;
+    }
+    // All are 6 x 8 pixels, no two alike.
+    static Bytes letters() {
+        ByteWriter font;
+        font.u16(8);
+        for (int letter = 0; letter < 256; ++letter) font.u16(uint16_t(770 + 8 * letter));
+        for (int letter = 0; letter < 256; ++letter) font.u8(6);
+        for (int letter = 0; letter < 256; ++letter)
+            for (int bit = 0; bit < 8; ++bit) font.u8(letter != ' ' && letter >> bit & 1 ? 0xF0 : 0);
+        return font.data;
     }
     void tinf(TileTable table, int tile, int value) { maphead[size_t(table + tile)] = uint8_t(value); }
     void walls(int tile, int north, int east, int south, int west) {

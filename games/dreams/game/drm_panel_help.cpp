@@ -101,34 +101,30 @@ void DrmPanel::USL_DoHelp(const std::string &text) {
     const std::vector<std::string> lines = USL_FormatHelp(text);
     const int height = std::max(text_size("").h, 1), page = us_windowH / height;
     const int last = std::max(int(lines.size()) - page, 0);
-    constexpr int PACE = 5;  // tics from move to move
+    constexpr uint32_t PACE = 5;  // tics from move to move
     uint32_t moved = 0;
     int first = 0, shown = -2;  // lines at the top. Nothing shows yet
-    int paged = 0;              // the key that did it, once for each press
     IN_ClearKeysDown();
     while (true) {
-        if (first != shown) {
-            SD_TimeCountWaitFromSrc(moved, PACE);
-            moved = SD_GetTimeCount();
-            if (std::abs(first - shown) == 1) {
-                _scroll_help(lines, first, first - shown, height);
-            } else {
-                US_ClearWindow();
-                USL_DrawHelp(lines, first, first + page, 0, height);
-                VW_UpdateScreen();
-            }
-            shown = first;
+        if (std::abs(first - shown) == 1) {
+            _scroll_help(lines, first, first - shown, height);
+        } else if (first != shown) {
+            US_ClearWindow();
+            USL_DrawHelp(lines, first, first + page, 0, height);
+            VW_UpdateScreen();
         }
-        while (IN_GetKeyState(paged)) poll_event();
-        paged = 0;
+        if (first != shown) moved = SD_GetTimeCount();
+        shown = first;
+
+        poll_event();
         const int key = IN_GetKeyState(IN_GetLastScan()) ? IN_GetLastScan() : 0;
         if (key == KEY_ESC) break;
+        if (SD_GetTimeCount() - moved < PACE) continue;  // a short press is one line
         if (key == KEY_UP) first = std::max(first - 1, 0);
         if (key == KEY_DOWN) first = std::min(first + 1, last);
-        if (key == KEY_PGUP) first = std::max(first - page, 0);
-        if (key == KEY_PGDN) first = std::min(first + page, last);
-        if (key == KEY_PGUP || key == KEY_PGDN) paged = key;
-        poll_event();
+        if (key != KEY_PGUP && key != KEY_PGDN) continue;
+        if (!in_keyRepeats) first = std::clamp(first + (key == KEY_PGUP ? -page : page), 0, last);
+        IN_SetLastScan(0);  // a page for each press
     }
     IN_ClearKeysDown();
     VW_ShowCursor();

@@ -110,7 +110,7 @@ void DrmUS::_show_first_page() {
 }
 
 void DrmUS::_show_later_page() {
-    constexpr int RED = 196, STRIPE = 64, GREY = 112, LIGHT_EDGE = 79, DARK_EDGE = 72;
+    constexpr int RED = 196, STRIPE = 76, GREY = 112, LIGHT_EDGE = 79, DARK_EDGE = 72;
     USL_ScreenFill(0, 0, COLUMNS, ROWS, ' ', RED);
     for (const int y : {11, 16, 20, 23}) USL_ScreenFill(0, y, COLUMNS, 1, LOWER_HALF, STRIPE);
 

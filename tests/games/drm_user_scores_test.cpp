@@ -72,7 +72,7 @@ TEST(DrmHelp, ScrollingShowsWhatAPageDrawnAfreshShows) {
             engine.US_DrawWindow(8, 7, 30, 14);
             engine.BottomWindow = engine.window();
             double at = room.vm.seconds() + 0.5;
-            for (const int key : keys) room.vm.add_key(at += 0.3, key, 0.08);
+            for (const int key : keys) room.vm.add_key(at += 0.3, key, 0.05);
             room.vm.add_key(at + 1, engine.KEY_ESC);
             room.vm.on_display = [&, at] {
                 if (room.vm.seconds() < at + 0.8) picture = room.vm.card.compose();

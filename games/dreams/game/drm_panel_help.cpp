@@ -9,8 +9,8 @@ namespace dreams {
 static constexpr int MARGIN = 4;  // pixels to the left of a text
 
 bool DrmPanel::USL_CtlHButtonCustom(UICall call, int level, int n) {
-    UserItem &item = (*TheItems[size_t(level)])[size_t(n)];
-    if (call != uic_Hit || item.disabled) return false;
+    if (call == uic_Draw) return false;
+    UserItem &item = _item({level, n});
     const Bytes *const texts[] = {&data->game_text, &data->context_text, &data->story_text};
     const size_t size = current_gamever_int < 110 ? 5000 : 5600;  // more of a text doesn't show
     const MemoryKey copy{MemoryKey::SCREEN, HELP_TEXT}, lines{MemoryKey::SCREEN, HELP_LINES};
@@ -18,10 +18,7 @@ bool DrmPanel::USL_CtlHButtonCustom(UICall call, int level, int n) {
     item.selected = true;
     USL_DrawItem(level, n);
     USL_ClearBottom();
-    {
-        const Meanwhile colour(fontcolor, uint8_t(F_SECONDCOLOR));
-        USL_ShowHelp("Loading & Formatting Text...");
-    }
+    _warn("Loading & Formatting Text...");
     VW_UpdateScreen();
     const std::string text = text_of(*texts[n]).substr(0, size);
     mm.get(copy, int64_t(size));
@@ -89,10 +86,7 @@ void DrmPanel::_scroll_help(const std::vector<std::string> &lines, int first, in
 }
 
 void DrmPanel::USL_DoHelp(const std::string &text) {
-    {
-        const Meanwhile colour(fontcolor, uint8_t(F_SECONDCOLOR));
-        USL_ShowHelp("Arrow Keys Move / Escape Exits");
-    }
+    _warn("Arrow Keys Move / Escape Exits");
     const Meanwhile lower(window(), BottomWindow);
     US_ClearWindow();
     VW_HideCursor();

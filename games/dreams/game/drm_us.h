@@ -77,7 +77,6 @@ public:
     std::string USL_GiveSaveName(int game) const;
     void USL_CheckSavedGames();
     US_SaveGame _us_read_game_header(ByteView file) const;
-    Bytes _us_game_header(std::string_view name, bool present) const;
     // The header and SaveGame()'s bytes. False: the disk didn't take it, and the older one stays.
     bool _us_write_game(const std::string &file, std::string_view name, bool present, ByteView body,
                         ErrorText error = nullptr);

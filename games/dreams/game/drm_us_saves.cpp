@@ -14,15 +14,6 @@ US_SaveGame DrmUS::_us_read_game_header(ByteView file) const {
     return {true, in.text(MaxGameName + 1).c_str()};
 }
 
-Bytes DrmUS::_us_game_header(std::string_view name, bool present) const {
-    ByteWriter out;
-    out.text(SIGNATURE);
-    out.u16(present);
-    out.text(name.substr(0, MaxGameName));
-    out.fill_to(SAVE_HEADER);
-    return out.data;
-}
-
 void DrmUS::USL_CheckSavedGames() {
     for (int game = 0; game < MaxSaveGames; ++game) {
         const UserFiles::File &file = user_files.read(USL_GiveSaveName(game));
@@ -36,9 +27,13 @@ bool DrmUS::_us_write_game(const std::string &file, std::string_view name, bool 
                            ErrorText error) {
     const UserFiles::File &old = user_files.read(file);
     if (old.whole() && !_us_read_game_header(old.bytes).present && !user_files.put_aside(file, error)) return false;
-    Bytes whole = _us_game_header(name, present);
-    whole.insert(whole.end(), body.begin(), body.end());
-    return user_files.write(file, whole, error);
+    ByteWriter out;
+    out.text(SIGNATURE);
+    out.u16(present);
+    out.text(name.substr(0, MaxGameName));
+    out.fill_to(SAVE_HEADER);
+    out.bytes(body);
+    return user_files.write(file, out.data, error);
 }
 
 Words DrmUS::CA_RLEWCompress(const Words &plane) {

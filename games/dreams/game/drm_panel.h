@@ -96,7 +96,7 @@ public:
     void USL_TearDownCtlPanel();
     bool USL_CtlButtonCustom(UICall call, int level, int n);
     void _draw_panel();  // with all that is open
-    void _draw_rules();
+    void _draw_card();
 
     // drm_panel_pointer.cpp: keys move the pointer, or hit something at once
     int _panel_key();  // 0: none came

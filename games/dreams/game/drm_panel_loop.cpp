@@ -174,10 +174,9 @@ bool DrmPanel::USL_CtlButtonCustom(UICall call, int /*level*/, int n) {
     if (call == uic_Draw) return false;
     if (n == CtlPanelButton) return true;
     US_ClearWindow();
-    _draw_rules();
     TheItems = {&CtlPanels, &CtlPanels2[size_t(n)]};
     CtlPanelButton = n;
-    _draw_items(1);
+    _draw_card();
     if (const int selected = USL_FindDown(*TheItems[1]); selected >= 0) USL_DoHit(1, selected);
     return false;
 }
@@ -189,13 +188,20 @@ void DrmPanel::_draw_panel() {
     US_DrawWindow(8, 7, 30, 14);
     BottomWindow = window();
     US_DrawWindow(8, 1, 30, 20);  // over the frame of the one before, and in use from here on
-    if (TheItems[1]) _draw_rules();
-    for (const int level : {0, 1, 2}) _draw_items(level);
+    _draw_items(0);
+    if (TheItems[1]) _draw_card();
+    _draw_items(2);
 }
 
-// Above and below what a card leads to.
-void DrmPanel::_draw_rules() {
+// With lines above and below what it leads to.
+void DrmPanel::_draw_card() {
     for (const int y : {48, 168}) _draw_rule(y);
+    _draw_items(1);
+    if (!shell_cards || CtlPanelButton != CONTROLS) return;
+    constexpr int RIGHT_EDGE = 5;  // a tile of the window's frame, which lies over the end of the last key cap
+    const Rect &last = TheItems[1]->back().r;
+    VWB_Bar(last.right, last.top, 8, last.bottom - last.top, FIRSTCOLOR);
+    for (int y = last.top; y < last.bottom; y += 8) VWB_DrawTile8M(last.right, y, RIGHT_EDGE);
 }
 
 }  // namespace dreams

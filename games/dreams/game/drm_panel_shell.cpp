@@ -37,7 +37,7 @@ void DrmPanel::_shell_panel_setup() {
                             cap(112, 48, "Video", "Display: Fullscreen, Pixel Shape", KEY_V, PAGE),
                             cap(160, 48, "Audio", "Audio: the Volume of Effects", KEY_A, PAGE),
                             cap(208, 48, "Game", "Gameplay: Mode, Quicksave, Fixes", KEY_G, PAGE),
-                            cap(256, 56, "Cheat", "Cheats (Only During a Game)", KEY_C, PAGE)};
+                            cap(256, 48, "Cheat", "Cheats (Only During a Game)", KEY_C, PAGE)};
     int16_t x = 96;
     for (UserItem &button : CtlPanels2[HELP]) button.r.left = x, button.r.right = int16_t(x + 32), x = int16_t(x + 40);
     CtlPanels2[HELP].push_back(

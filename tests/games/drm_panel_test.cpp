@@ -170,7 +170,9 @@ TEST(DrmPanel, HasTheShellsPages) {
         panel.engine.ingame = c.ingame;
         const std::string result = panel.after(c.opened_by, c.keys);
         SCOPED_TRACE(text_format("%d, %d keys: %s", c.opened_by, int(c.keys.size()), result));
-        if (c.result) EXPECT_EQ(result, c.result);
+        if (c.result) {
+            EXPECT_EQ(result, c.result);
+        }
         if (panel.engine.godmode) options.calls.push_back("god");
         EXPECT_EQ(options.calls, c.calls);
         EXPECT_FALSE(panel.engine.shell_menu_keys);

@@ -20,4 +20,3 @@ std::string AssetPacks::_safe_name(const std::string & /*name*/) {
     not_ported("AssetPacks::_safe_name");
     return {};
 }
-void AssetPacks::_note(AssetStage & /*stage*/, const std::string & /*text*/) { not_ported("AssetPacks::_note"); }

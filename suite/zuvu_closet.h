@@ -22,7 +22,9 @@ class ZuvuCloset {
 public:
     // zuvu_closet.cpp: what a game's sprites go through, after the asset packs
     static void apply(AssetStage &stage, const Settings &settings, const std::string &game_id);
+    static Clothes clothes_of(const Settings &settings, const std::string &game_id);
     ZuvuCloset(const std::string &game_id, const Clothes &clothes);
+    bool any_color() const;
     ImageRecord filter(AssetStage &stage, const std::string &name, const ImageRecord &img) const;
     static bool is_zuvu(GameFamily family, std::string_view sprite);
     const GameFamily family;

@@ -40,7 +40,9 @@ TEST(DrmDraw, BlocksThatCanBeSeenAreMarked) {
             engine.update.fill(0);
             EXPECT_EQ(engine.VW_MarkUpdateBlock(c.x1, c.y1, c.x2, c.y2), c.seen);
             EXPECT_EQ(std::ranges::count(engine.update, 1), c.blocks) << c.x1 << ", " << c.y1;
-            if (c.blocks) EXPECT_EQ(engine.update[size_t(engine.updateptr + c.first)], 1) << c.x1 << ", " << c.y1;
+            if (c.blocks) {
+                EXPECT_EQ(engine.update[size_t(engine.updateptr + c.first)], 1) << c.x1 << ", " << c.y1;
+            }
         }
     });
 }

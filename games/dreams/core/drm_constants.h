@@ -17,7 +17,7 @@ constexpr int BLOCKSIZE = 128;  // half a tile
 constexpr int TickBase = 70;    // tics a second
 
 // The screen. Its pages are wider than the picture: 64 bytes of 8 pixels a line
-constexpr int SCREENWIDTH = 64, VIRTUALHEIGHT = 300;
+constexpr int SCREENWIDTH = 64;
 constexpr int XPANMASK = 6;                            // of a view's place inside its tile: what the card pans by
 constexpr int PORTTILESWIDE = 21, PORTTILESHIGH = 14;  // the view: one tile more each way than shows
 constexpr int WHITE = 15, BLACK = 0, FIRSTCOLOR = 1, SECONDCOLOR = 12;
@@ -26,7 +26,7 @@ constexpr int F_BLACK = 15, F_FIRSTCOLOR = 14, F_SECONDCOLOR = 3;
 
 // Maps, tiles and sprites
 constexpr int MAPBORDER = 2;  // tiles at a map's edges that the view never shows
-constexpr int MAXMAPHEIGHT = 128, MAXANIMTILES = 90, MAXANIMTYPES = 50;
+constexpr int MAXANIMTILES = 90, MAXANIMTYPES = 50;
 constexpr int MAXSPRITES = 100, PRIORITIES = 4, MASKEDTILEPRIORITY = 3;
 constexpr int MINTICS = 2, MAXTICS = 6;  // of a frame
 constexpr int NUMMAPS = 30;              // that can be played

@@ -10,6 +10,8 @@ namespace dreams {
 
 static constexpr int MASKED = 0x8000;  // in a chain's tile
 
+static int first_chain(const DrmDecl &game) { return game.current_gamever_int == 100 ? 49448 : 49262; }
+
 static int next_tile(const DrmCA &ca, int tile) {
     const int number = tile & ~MASKED, step = int8_t(ca.tinf(tile & MASKED ? MANIM : ANIM, number));
     return (tile & MASKED) | ((number + step) & ~MASKED);
@@ -20,7 +22,6 @@ static int tile_time(const DrmCA &ca, int tile) { return ca.tinf(tile & MASKED ?
 // ---- A new map
 
 void DrmRF::RF_MarkTileGraphics() {
-    const int first_chain = current_gamever_int == 100 ? 49448 : 49262;
     allanims.clear();
     // Where both tiles of a cell move, the masked one's chain has the last word, and both follow it.
     for (const int plane : {0, 1}) {
@@ -29,7 +30,7 @@ void DrmRF::RF_MarkTileGraphics() {
                 const int number = map_at(plane, x, y), tile = number | (plane ? MASKED : 0);
                 if (number >= (plane ? NUMTILE16M : NUMTILE16)) continue;
                 CA_MarkGrChunk((plane ? STARTTILE16M : STARTTILE16) + number);
-                if (next_tile(*this, tile) != tile) set_map_at(2, x, y, first_chain + 4 * _chain_of(tile));
+                if (next_tile(*this, tile) != tile) set_map_at(2, x, y, first_chain(*this) + 4 * _chain_of(tile));
             }
         }
     }
@@ -88,13 +89,12 @@ void DrmRF::_old_tile(int x, int y) {
 // ---- Cells in the view that move
 
 void DrmRF::RFL_CheckForAnimTile(int x, int y) {
-    const int first_chain = current_gamever_int == 100 ? 49448 : 49262;
     for (const int plane : {0, 1}) {
         const int tile = map_at(plane, x, y);
         if (!tinf(plane ? MANIM : ANIM, tile)) continue;
         if (animhead.size() == MAXANIMTILES) Quit("RF_CheckForAnimTile: No free spots in tilearray!");
         animhead.push_back(
-            {uint16_t(x), uint16_t(y), uint16_t(tile), uint8_t(plane), (map_at(2, x, y) - first_chain) / 4});
+            {uint16_t(x), uint16_t(y), uint16_t(tile), uint8_t(plane), (map_at(2, x, y) - first_chain(*this)) / 4});
     }
 }
 

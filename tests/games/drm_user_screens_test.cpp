@@ -37,8 +37,8 @@ TEST(DrmStartPage, TellsWhatItFoundAndWaitsForAKey) {
             engine.SD_SetSoundMode(engine.sdm_AdLib);
             engine.mainmem = 446258;
             engine.US_TextScreen();
-            engine.US_UpdateTextScreen();
             if (!later) {
+                engine.US_UpdateTextScreen();
                 EXPECT_EQ(row_of(engine, 15).substr(53, 22), "Standard    435 Kbytes");
                 EXPECT_EQ(row_of(engine, 18).substr(53, 22), "Total       435 Kbytes");
                 std::string marked;  // the labels beside check marks, with their first letter's attribute
@@ -58,6 +58,13 @@ TEST(DrmStartPage, TellsWhatItFoundAndWaitsForAKey) {
             engine.US_FinishTextScreen();  // a play-test waits for nobody
         });
     }
+}
+
+TEST(DrmSwitches, AreKnownByTheirBeginning) {
+    const std::string_view names[] = {"TEDLEVEL", "COMP", "", "LATER"};
+    const std::pair<const char *, int> cases[] = {{"/TEDLEVEL", 0}, {"-tedlevel7", 0}, {"comp", 1}, {"/ted", -1},
+                                                  {"12-/", -1},     {"later", -1},     {"", -1}};
+    for (const auto &[argument, found] : cases) EXPECT_EQ(DrmUS::US_CheckParm(argument, names), found) << argument;
 }
 
 TEST(DrmHelp, BreaksLinesAtWords) {

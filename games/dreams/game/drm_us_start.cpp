@@ -140,7 +140,6 @@ void DrmUS::USL_Show(int x, int y, int cells, bool highlight) {
 
 // This PC has a VGA card, a mouse that nobody moves, and a Sound Blaster, which is an AdLib as well.
 void DrmUS::US_UpdateTextScreen() {
-    if (current_gamever_int >= 110) return;
     const int main_memory = mainmem / 1024;
     for (const auto &[y, kilobytes] : {std::pair(15, main_memory), {16, 0}, {17, 0}, {18, main_memory}})
         USL_ScreenDraw(63, y, text_format("%5d", kilobytes), DIM_ON_RED);

@@ -101,7 +101,7 @@ public:
     // drm_panel_pointer.cpp: keys move the pointer, or hit something at once
     int _panel_key();  // 0: none came
     void USL_CheckScan(int key);
-    void USL_HitHotKey(int level, int n);
+    void USL_HitHotKey(int level);
     void USL_FindRect(const Rect &r, int xd, int yd);
     void USL_GlideCursor(int x, int y);
 

@@ -26,7 +26,7 @@ void DrmPanel::USL_CheckScan(int key) {
     for (int button = 0; button < CARDS; ++button) {
         if (CtlPanels[size_t(button)].key != key) continue;
         USL_DoHit(0, button);
-        return USL_HitHotKey(0, button);
+        return USL_HitHotKey(0);
     }
     for (int card = 0; card < CARDS; ++card) {
         const UserItems &items = CtlPanels2[size_t(card)];
@@ -36,12 +36,12 @@ void DrmPanel::USL_CheckScan(int key) {
         const int n = int(meant - items.begin());
         USL_DoHit(0, card);
         USL_DoHit(1, n);
-        return USL_HitHotKey(1, n);
+        return USL_HitHotKey(1);
     }
 }
 
-// The pointer jumps to what the item has led to.
-void DrmPanel::USL_HitHotKey(int level, int /*n*/) {
+// The pointer jumps to what an item of that level has led to.
+void DrmPanel::USL_HitHotKey(int level) {
     const UserItems *const below = TheItems[size_t(level + 1)];
     if (!below) return;
     const Rect &r = (*below)[size_t(std::max(USL_FindDown(*below), 0))].r;

@@ -60,7 +60,11 @@ bool load_vedezu(GameData &data, const FoundGame &found, ErrorText error) {
 
 bool load_dreams(GameData &data, const FoundGame &found, ErrorText error) {
     auto &release = static_cast<dreams::DreamsData &>(data);
-    if (!release.load_game(ReleaseFiles(found))) return fail(error, release.error);
+    const auto releases = KnownReleases::in_use();
+    const dreams::Versions versions = dreams::versions_of(releases->find(found.id, found.version));
+    if (!release.load_game(ReleaseFiles(found), versions)) return fail(error, release.error);
+    release.costs = dreams::read_costs(join_path(program_data(), data.needs.episode_data),
+                                       release.version.id == "e193" ? "vadadir193" : "vadadir");
     return use_makers_maps(release, found, error);
 }
 

@@ -2,6 +2,7 @@
 #include "games/known_releases.h"
 
 #include <algorithm>
+#include <array>
 #include <mutex>
 
 #include "base/files.h"
@@ -152,6 +153,15 @@ std::string read_release(const Json &entry, KnownRelease &release) {
         release.files.push_back({upper_case(name), facts[0].get<uint64_t>(), lower_case(digest)});
     }
     sort_files(release);
+    for (const auto &[name, facts] : entry.value("embedded", Json::object()).items()) {
+        std::array<uint32_t, 3> numbers{};
+        for (size_t i = 0; i < numbers.size(); ++i) {
+            if (!facts.is_array() || facts.size() != numbers.size() || !facts[i].is_number_unsigned())
+                return "an embedded table needs [place, length, CRC-32]";
+            numbers[i] = facts[i].get<uint32_t>();
+        }
+        release.embedded.push_back({name, numbers[0], numbers[1], numbers[2]});
+    }
     const ReleaseFile *exe = release.file(release.exe);
     return exe && !exe->sha256.empty() ? "" : "the program must be among the files, with its digest";
 }

@@ -12,7 +12,9 @@
 //       "files": {
 //         "ZUVU1.EXE": [51190, "SHA-256"],    size in bytes, digest (needed for the program, elsewhere optional)
 //         "LEVEL01.CK1": [1368]               files of one extension best differ in size: then they are known renamed
-//       }
+//       },
+//       "embedded": {"EGAHEAD": [113712, 12068, 3117910510]}    optional: tables that the unpacked program carries,
+//                                                                each with its place, length and CRC-32
 //     }],
 //     "refused": [{"id": "vadadir", "label": "...", "file": "VADADIR.EXE", "size": 75015, "crc32": 3070187866}]
 //   }
@@ -32,10 +34,17 @@ struct ReleaseFile {
     std::string sha256;  // lower-case hexadecimal, "" when nobody knows it
 };
 
+struct EmbeddedTable {
+    std::string name;
+    uint32_t at = 0, length = 0;  // in the unpacked program
+    uint32_t crc32 = 0;
+};
+
 struct KnownRelease {
     std::string id, title, version;
-    std::string exe;                 // upper case, one of files
-    std::vector<ReleaseFile> files;  // by name
+    std::string exe;                           // upper case, one of files
+    std::vector<ReleaseFile> files;            // by name
+    std::vector<EmbeddedTable> embedded = {};  // in the program; none: its reader knows them
 
     const ReleaseFile *file(std::string_view name) const;
     uint64_t total_bytes() const;

@@ -5,10 +5,15 @@
 #include "base/clock.h"
 #include "base/files.h"
 
+// --game is a game's id, or the folder of one of its releases: "vadadir193".
 FoundGame game_of(const ToolOptions &options, const std::string &otherwise) {
     FoundGame found;
-    found.id = found.title = options.text("game", otherwise);
-    const std::string data = options.text("game_data", options.text("sample")), own = join_path(data, found.id);
+    const std::string game = options.text("game", otherwise);
+    found.id = found.title = game;
+    for (const KnownRelease &release : KnownReleases::in_use()->releases)
+        if (!is_game_id(game) && release_needs(release.id, release.version).save_folder == game)
+            found.id = release.id, found.version = release.version;
+    const std::string data = options.text("game_data", options.text("sample")), own = join_path(data, game);
     found.folder = is_folder(own) ? own : data;
     found.play_level = int(options.number("level", -1));
     return found;

@@ -25,7 +25,11 @@ bool prepare_folders(const ToolOptions &options) {
 Launcher &add_main_screen(Ui &ui, const ToolOptions &options, const std::string &settings_error) {
     auto &launcher = ui.add<Launcher>();
     launcher.settings_error = settings_error;
-    if (options.has("sample")) launcher.library.folders.push_back(absolute_path(options.text("sample")));
+    if (options.has("sample")) {
+        const std::string folder = absolute_path(options.text("sample"));
+        launcher.library.folders = {join_path(folder, "vadadir193"),
+                                    folder};  // of two releases the first found is played
+    }
     ui.closing = [&launcher] { return launcher.may_close(); };
     ui.layout();
     launcher.start();

@@ -32,8 +32,10 @@ struct MadeUpParts {
 
 MadeUpParts build_doruvidez(int episode);  // Zuvu 1 to 3
 MadeUpParts build_vedezu(int episode);     // Zuvu 4 to 6
+MadeUpParts build_dreams(bool later);      // Dere Zavazo 1.93, else 1.00
 
 const MadeUpParts &made_up_parts(const std::string &id);
 void write_sheets(const std::string &file);      // FILE.png becomes FILE-zuvu1-sprites.png and so on
 std::string walk_report(const std::string &id);  // a line a fault: a level without a way out, things out of reach
-std::string vedezu_walk_report(const MadeUpParts &parts);  // the same for Zuvu 4 to 6
+std::string vedezu_walk_report(const MadeUpParts &parts);  // the same for Zuvu 4 to 6,
+std::string dreams_walk_report(const MadeUpParts &parts);  // and for Dere Zavazo

@@ -7,7 +7,6 @@
 
 #include "base/digest.h"
 #include "sim/pklite.h"
-#include "tests/releases/chunk_packer.h"
 #include "tests/releases/lzexe_packer.h"
 #include "tests/releases/packed_writer.h"
 #include "tests/releases/packers.h"
@@ -37,7 +36,7 @@ Bytes font() {
     return out.data;
 }
 
-PackedArchive graphics() {
+std::vector<Chunk> graphics() {
     std::vector<Chunk> chunks(NUMCHUNKS);
     ByteWriter pictures, masked, sprites;
     const auto size = [](ByteWriter &table, int width, int height) {
@@ -63,15 +62,15 @@ PackedArchive graphics() {
     for (const int tile : {0, 1, 1080, NUMTILE16 - 1})
         chunks[size_t(STARTTILE16 + tile)] = Chunk(planes(2, 16, false, tile), false);
     for (const int tile : {1, 90}) chunks[size_t(STARTTILE16M + tile)] = Chunk(planes(2, 16, true, tile), false);
-    return PackedArchive(chunks);
+    return chunks;
 }
 
-PackedArchive sounds() {
+std::vector<Chunk> sounds() {
     std::vector<Chunk> chunks;
     for (uint8_t i = 0; i < 28; ++i) chunks.emplace_back(Bytes{2, 0, 0, 0, i, 0, 10, 20});
     for (uint8_t i = 0; i < 28; ++i) chunks.emplace_back(Bytes(24, i));
     for (int i = 0; i < 28; ++i) chunks.emplace_back(Bytes());
-    return PackedArchive(chunks);
+    return chunks;
 }
 
 std::map<int, MapRecord> levels() {
@@ -86,17 +85,26 @@ std::map<int, MapRecord> levels() {
     return levels;
 }
 
-MadeUpDreams build(bool later) {
+MadeUpDreams small_release(bool later) {
+    DreamsParts parts{graphics(), sounds(), levels(), {}, {}, {}, {}};
+    for (const std::string name : {"GAMETEXT", "CONTEXT", "STORY"})
+        parts.texts[name] = bytes_of(name + " of a made-up release~");
+    for (int i = 0; i < 320 * 200; ++i) parts.title.push_back(uint8_t((i % 320 / 20 + i / 320 / 20) % 16));
+    return pack_dreams(parts, later);
+}
+
+}  // namespace
+
+MadeUpDreams pack_dreams(const DreamsParts &parts, bool later) {
     MadeUpDreams made;
     made.versions = VERSIONS;
     DreamsVersion &version = made.versions[later];
-    const PackedArchive pictures = graphics(), effects = sounds();
-    const std::map<int, MapRecord> maps = levels();
+    const PackedArchive pictures(parts.pictures), effects(parts.sounds);
     std::vector<Chunk> planes;
-    for (const auto &[number, map] : maps)
+    for (const auto &[number, map] : parts.levels)
         for (const Words &plane : map.plane) planes.emplace_back(words_to_bytes(rlew_compress(plane, MAP_TAG)));
     made.map_dict = best_code(planes);
-    const PackedMaps packed = pack_dreams_maps(maps, made.map_dict);
+    const PackedMaps packed = pack_dreams_maps(parts.levels, made.map_dict, parts.tileinfo);
     made.files[version.graphics] = pictures.file.data, made.files[version.audio] = effects.file.data;
     made.files[version.maps] = packed.gamemaps;
 
@@ -105,39 +113,29 @@ MadeUpDreams build(bool later) {
         for (const uint32_t start : archive.starts) out.u32(start);
         return out.data;
     };
-    const std::map<std::string, Bytes> tables = {{"EGAHEAD", starts(pictures)},
-                                                 {"AUDIOHHD", starts(effects)},
-                                                 {"MAPHEAD", packed.maphead},
-                                                 {"EGADICT", words_to_bytes(pictures.dict)},
-                                                 {"MAPDICT", words_to_bytes(made.map_dict)},
-                                                 {"AUDIODCT", words_to_bytes(effects.dict)}};
-    made.image.resize(version.image_size ? version.image_size : 172986);
+    std::map<std::string, Bytes> tables = parts.texts;
+    tables["EGAHEAD"] = starts(pictures), tables["AUDIOHHD"] = starts(effects), tables["MAPHEAD"] = packed.maphead;
+    tables["EGADICT"] = words_to_bytes(pictures.dict), tables["AUDIODCT"] = words_to_bytes(effects.dict);
+    tables["MAPDICT"] = words_to_bytes(made.map_dict);
+    constexpr size_t FURTHER = 0x4000, LATER_SIZE = 172986;
+    made.image.resize(version.image_size ? version.image_size : LATER_SIZE);
+    std::ranges::copy(parts.further, made.image.begin() + FURTHER);
     for (EmbeddedTable &table : version.embedded) {
-        Bytes bytes(table.length, ' ');
-        if (const auto found = tables.find(table.name); found != tables.end())
-            bytes.assign(found->second.begin(),
-                         found->second.begin() + ptrdiff_t(std::min<size_t>(table.length, found->second.size())));
-        else if (table.name != "PIRACY")
-            std::ranges::copy(table.name + " of a made-up release", bytes.begin()), bytes.back() = '~';
+        Bytes bytes = tables[table.name];
+        bytes.resize(table.length, ' ');
         std::ranges::copy(bytes, made.image.begin() + ptrdiff_t(table.at));
         table.crc32 = crc32_of(bytes);
     }
     made.files["VADADIR.EXE"] = pack_dreams_program(made.image, later);
-    if (later) {
-        Bytes title;
-        for (int i = 0; i < 320 * 200; ++i) title.push_back(uint8_t((i % 320 / 20 + i / 320 / 20) % 16));
-        made.files["VADADIR.CMP"] = pack_softlib("TITLESCR.LBM", write_ilbm(title, 320, 200, true), true);
-    }
+    if (later) made.files["VADADIR.CMP"] = pack_softlib("TITLESCR.LBM", write_ilbm(parts.title, 320, 200, true), true);
     return made;
 }
-
-}  // namespace
 
 const MadeUpDreams &made_up_dreams(bool later) {
     static std::mutex lock;
     static std::array<std::optional<MadeUpDreams>, 2> made;
     const std::lock_guard guard(lock);
-    if (!made[later]) made[later] = build(later);
+    if (!made[later]) made[later] = small_release(later);
     return *made[later];
 }
 
@@ -151,10 +149,10 @@ Bytes pack_dreams_program(const Bytes &image, bool later) {
     return exe.data;
 }
 
-PackedMaps pack_dreams_maps(const std::map<int, MapRecord> &levels, const HuffDict &dict) {
+PackedMaps pack_dreams_maps(const std::map<int, MapRecord> &levels, const HuffDict &dict, ByteView tileinfo) {
     const HuffCodes codes = huff_codes(dict);
     ByteWriter places, sizes, out;
-    out.text("MAPS for tests");
+    out.text("Levels for Tovaglider");
     places.u16(MAP_TAG);
     for (int number = 0; number < DreamsData::NUM_MAPS; ++number) {
         const auto found = levels.find(number);
@@ -179,7 +177,7 @@ PackedMaps pack_dreams_maps(const std::map<int, MapRecord> &levels, const HuffDi
         out.bytes(packed);
     }
     places.bytes(sizes.data);
-    for (int i = 502; i < 11824; ++i) places.u8(uint8_t(i % 50));
+    places.bytes(tileinfo), places.fill_to(502 + 2 * NUMTILE16 + 7 * NUMTILE16M);
     return {places.data, out.data};
 }
 

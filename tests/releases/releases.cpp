@@ -14,11 +14,12 @@
 #include "tests/releases/trial.h"
 #include "tests/releases/walk.h"
 
-const std::vector<std::string> MADE_UP_IDS = {"zuvu1", "zuvu2", "zuvu3", "zuvu4", "zuvu5", "zuvu6"};
+const std::vector<std::string> MADE_UP_IDS = {"zuvu1", "zuvu2", "zuvu3",      "zuvu4",
+                                              "zuvu5", "zuvu6", "vadadir193", "vadadir"};
 
 std::optional<std::string> Source::text(const std::string &name) const {
     const std::string folder = join_path(TG_SOURCE_DIR, "tests/releases");
-    const std::string family = id >= "zuvu4" ? "shared4to6" : "shared";
+    const std::string family = id == "zuvu1" || id == "zuvu2" || id == "zuvu3" ? "shared" : "shared4to6";
     for (const std::string &place : {id, family})
         if (const std::string path = join_path(join_path(folder, place), name); exists(path)) return read_text(path);
     return read_text(join_path(join_path(folder, "shared"), name));
@@ -46,8 +47,10 @@ const MadeUpParts &made_up_parts(const std::string &id) {
     std::lock_guard guard(lock);
     const auto found = made.find(id);
     if (found != made.end()) return found->second;
-    const int episode = id.back() - '0';
-    MadeUpParts parts = episode < 4 ? build_doruvidez(episode) : build_vedezu(episode);
+    const int episode = id.starts_with("zuvu") ? id.back() - '0' : 0;
+    MadeUpParts parts = !episode      ? build_dreams(id == "vadadir193")
+                        : episode < 4 ? build_doruvidez(episode)
+                                      : build_vedezu(episode);
     if (!parts.errors.empty()) {
         std::sort(parts.errors.begin(), parts.errors.end());
         parts.errors.erase(std::unique(parts.errors.begin(), parts.errors.end()), parts.errors.end());
@@ -73,8 +76,13 @@ std::string made_up_table() {
             files[file.name] = {file.size};
             if (!file.sha256.empty()) files[file.name].push_back(file.sha256);
         }
-        releases.push_back(
-            {{"id", id}, {"title", known.title}, {"version", known.version}, {"exe", known.exe}, {"files", files}});
+        releases.push_back({{"id", known.id},
+                            {"title", known.title},
+                            {"version", known.version},
+                            {"exe", known.exe},
+                            {"files", files}});
+        for (const EmbeddedTable &table : known.embedded)
+            releases.back()["embedded"][table.name] = {table.at, table.length, table.crc32};
     }
     return write_json({{"releases", releases}});
 }
@@ -88,6 +96,7 @@ bool write_releases(const std::string &folder, std::string *error) {
 
 std::string walk_report(const std::string &id) {
     const MadeUpParts &parts = made_up_parts(id);
+    if (id.starts_with("vadadir")) return dreams_walk_report(parts);
     if (id >= "zuvu4") return standing_still_report(id) + vedezu_walk_report(parts);
     WalkRules rules;
     rules.pogo = id != "zuvu1";

@@ -15,7 +15,8 @@ struct MadeUpRelease {
     std::map<std::string, Bytes> files;  // by upper-case name
 };
 
-extern const std::vector<std::string> MADE_UP_IDS;  // the games that can be made up so far
+// The made-up releases by their folders: a game's id, and for the later of Dere Zavazo's two "vadadir193".
+extern const std::vector<std::string> MADE_UP_IDS;
 
 // Built at the first call and kept; a fault in the texts ends the program with a list of them.
 const MadeUpRelease &made_up_release(const std::string &id);

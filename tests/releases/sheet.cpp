@@ -32,7 +32,7 @@ Drawing level_picture(const MadeUpParts &parts, const Level &level, const std::m
             const int tile = level.tile(x, y);
             if (tile < int(parts.tiles.size())) all.draw(parts.tiles[tile], x * 16, y * 16);
         }
-    if (!level.back.empty()) {  // Zuvu 4-6 have too many marks for pictures: their numbers will do
+    if (!level.back.empty() && actors.empty()) {  // Zuvu 4-6 have too many marks for pictures: their numbers will do
         for (int i = 0; i < level.w * level.h; ++i) {
             const std::string mark = level.info[size_t(i)] ? std::to_string(level.info[size_t(i)] & 255) : "";
             for (size_t digit = 0; digit < mark.size(); ++digit) {
@@ -47,13 +47,34 @@ Drawing level_picture(const MadeUpParts &parts, const Level &level, const std::m
     for (int y = 0; y < level.h; ++y)
         for (int x = 0; x < level.w; ++x)
             if (const auto actor = actors.find(level.mark(x, y)); actor != actors.end())
-                if (const Drawing *sprite = parts.art.find(actor->second))
-                    all.draw(*sprite, x * 16, y * 16 + (sprite->h == 24 ? 8 : 0));
+                if (const Drawing *sprite = parts.art.find(actor->second)) {
+                    const bool hangs = actor->second.starts_with("GRAPE") || actor->second.starts_with("MELON");
+                    const int below = level.back.empty() ? (sprite->h == 24 ? 8 : 0) : hangs ? 0 : 16 - sprite->h;
+                    all.draw(*sprite, x * 16, y * 16 + below);
+                }
     return all;
 }
 
 // The sprites that stand for the marks of a level; the world map has marks of its own.
 std::map<int, std::string> actors_of(const std::string &id, int level) {
+    if (id.starts_with("vadadir"))
+        return {{1, "ZUVUSTANDRSPR"},       {2, "ZUVUSTANDLSPR"},
+                {19, "WORLDZUVUD3SPR"},     {21, "PEPPERMINT1SPR"},
+                {22, "COOKIE1SPR"},         {23, "CANDYCANE1SPR"},
+                {24, "CANDYBAR1SPR"},       {25, "LOLLIPOP1SPR"},
+                {26, "COTTONCANDY1SPR"},    {27, "EXTRAZUVU1SPR"},
+                {28, "SUPERBONUS1SPR"},     {29, "FLOWERPOWER1SPR"},
+                {30, "FLOWERPOWERUP1SPR"},  {31, "DADIVOBOMB1SPR"},
+                {32, "MAGICKEY1SPR"},       {33, "DOORSPR"},
+                {41, "BROCCOLASHRUNL1SPR"}, {42, "TOMATOOTHL1SPR"},
+                {43, "CARROTRUNL1SPR"},     {45, "ASPARAGUSRUNL1SPR"},
+                {46, "GRAPEONVINESPR"},     {47, "TATERTROOPWALKL1SPR"},
+                {48, "CANTCARTL1SPR"},      {49, "FRENCHYRUNL1SPR"},
+                {50, "MELONLIPSL1SPR"},     {51, "MELONLIPSR1SPR"},
+                {52, "MELONLIPSD1SPR"},     {57, "SQUASHERWALKL1SPR"},
+                {58, "APELWALKL1SPR"},      {59, "PEAPODRUNL1SPR"},
+                {60, "PEABRAINWALKL1SPR"},  {61, "DADIVOWALKL1SPR"}};
+    if (id.starts_with("zuvu") && id >= "zuvu4") return {};
     if (level >= 80) return {{255, "MAPZUVUD1SPR"}};
     if (id == "zuvu1")
         return {{255, "ZUVUWALKR1SPR"}, {1, "ZIVASTAND1SPR"}, {2, "ZERUSTAND1SPR"}, {3, "DORUSTAND1SPR"},

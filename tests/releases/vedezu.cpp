@@ -1,7 +1,6 @@
 // Zuvu 4 to 6: graphics, levels, sounds, songs and the executable of one episode in their file formats, with the list that
 // names their numbers beside them.
 #include <algorithm>
-#include <array>
 
 #include "base/folders.h"
 #include "base/text.h"
@@ -104,9 +103,9 @@ private:
         for (size_t table = 0; table < 3; ++table) chunks[table] = Chunk(sizes[table].data);
 
         gfx.offTiles8 = uint16_t(chunks.size()), gfx.numTiles8 = TILES8, gfx.numTiles8m = TILES8M;
-        chunks.push_back(Chunk(small_tiles(0, TILES8, false), false));
+        chunks.push_back(Chunk(small_tiles(small, 0, TILES8, false), false));
         gfx.offTiles8m = uint16_t(chunks.size());
-        chunks.push_back(Chunk(small_tiles(128, TILES8M, true), false));
+        chunks.push_back(Chunk(small_tiles(small, 128, TILES8M, true), false));
         gfx.offTiles16 = uint16_t(chunks.size()), gfx.numTiles16 = add_tiles(true, parts.back_tiles);
         gfx.offTiles16m = uint16_t(chunks.size()), gfx.numTiles16m = add_tiles(false, parts.tiles);
         gfx.offTiles32 = gfx.offTiles32m = gfx.offBinaries = uint16_t(chunks.size());
@@ -130,12 +129,8 @@ private:
 
     void add_pictures(const std::vector<std::string> &list, int first, bool masked, ByteWriter &sizes) {
         for (size_t i = 0; i < list.size(); ++i) {
-            const auto drawn = parts.art.pictures.find(list[i]), screen = parts.art.screens.find(list[i]);
-            const Drawing picture = drawn != parts.art.pictures.end()   ? drawn->second
-                                    : screen != parts.art.screens.end() ? screen->second
-                                                                        : names.plain_picture(list[i], parts.art);
+            const Drawing &picture = names.picture(list[i], parts.art);
             parts.picture_names.push_back(list[i]);
-            parts.art.pictures[list[i]] = parts.art.drawings[list[i]] = picture;
             sizes.u16(uint16_t((picture.w + 7) / 8)), sizes.u16(uint16_t(picture.h));
             chunks[size_t(first) + i] = Chunk(planes_of(picture, masked));
         }
@@ -144,49 +139,18 @@ private:
     void add_sprites(ByteWriter &sizes) {
         std::map<int, std::string> by_chunk;
         for (const auto &[name, chunk] : names.sprites) by_chunk[chunk] = name;
-        sizes.fill_to(size_t(gfx.numSprites) * 18);
         for (const auto &[chunk, name] : by_chunk) {
-            const auto drawn = parts.art.sprites.find(name);
-            if (drawn == parts.art.sprites.end()) parts.art.sprites[name] = names.plain_sprite(name, parts.art);
-            const SpriteArt &sprite = parts.art.sprites[name];
+            const SpriteArt &sprite = names.sprite(name, parts.art);
             parts.sprite_names.push_back(name);
-            parts.art.drawings[name] = sprite.drawing;
-            const int values[] = {(sprite.drawing.w + 7) / 8,
-                                  sprite.drawing.h,
-                                  sprite.x * 16,
-                                  sprite.y * 16,
-                                  (sprite.x + sprite.left) * 16,
-                                  (sprite.y + sprite.top) * 16,
-                                  (sprite.x + sprite.right + 1) * 16,
-                                  (sprite.y + sprite.bottom + 1) * 16,
-                                  sprite.shifts};
-            size_t at = size_t(chunk - gfx.offSprites) * 18;
-            for (const int value : values) sizes.put_u16(at, uint16_t(value)), at += 2;
+            sizes.fill_to(size_t(chunk - gfx.offSprites) * 18);
+            add_sprite_size(sizes, sprite);
             chunks[size_t(chunk)] = Chunk(planes_of(sprite.drawing, true));
         }
     }
 
-    Bytes small_tiles(int first, int count, bool masked) const {
-        Bytes all;
-        for (int i = 0; i < count; ++i) {
-            Drawing tile(8, 8, masked ? CLEAR : 0);
-            tile.draw(small.font[size_t(first + i)], 0, 0);
-            const Bytes planes = planes_of(tile, masked);
-            all.insert(all.end(), planes.begin(), planes.end());
-        }
-        return all;
-    }
-
-    // Numbers that no tile has are left out of the archive. The first one and the last always exist.
+    // Numbers that no tile has are left out of the archive.
     uint16_t add_tiles(bool back, std::vector<Drawing> &into) {
-        int last = 0;
-        for (const TileArt &tile : parts.art.tiles)
-            if (tile.back == back) last = std::max(last, *std::ranges::max_element(tile.numbers));
-        into.assign(size_t(last) + 1, Drawing());
-        into[0] = Drawing(16, 16, back ? 0 : CLEAR);
-        for (const TileArt &tile : parts.art.tiles)
-            for (size_t i = 0; tile.back == back && i < tile.numbers.size(); ++i)
-                into[size_t(tile.numbers[i])] = tile.images[i];
+        into = tile_pictures(parts.art, back);
         for (Drawing &tile : into) {
             chunks.push_back(tile.w ? Chunk(planes_of(tile, !back), false) : Chunk());
             if (!tile.w) tile = Drawing(16, 16, back ? 0 : CLEAR);
@@ -327,34 +291,11 @@ private:
 
     // ---- The program, which carries the tables
 
-    Bytes tile_information() const {
-        std::array<Bytes, 2> back;
-        std::array<Bytes, 7> front;
-        for (Bytes &table : back) table.resize(gfx.numTiles16);
-        for (Bytes &table : front) table.resize(gfx.numTiles16m);
-        for (const TileArt &tile : parts.art.tiles)
-            for (size_t i = 0; i < tile.numbers.size(); ++i) {
-                const size_t at = size_t(tile.numbers[i]);
-                const bool last = tile.frames > 1 && int(i) == tile.frames - 1;
-                const int step = tile.frames > 1 ? (last ? 1 - tile.frames : 1) : tile.link;
-                if (tile.back) {
-                    back[0][at] = uint8_t(tile.time), back[1][at] = uint8_t(step);
-                    continue;
-                }
-                const int values[] = {
-                    tile.floor_of(i), tile.east, tile.south, tile.west, step, tile.kind | tile.hides << 7, tile.time};
-                for (size_t table = 0; table < 7; ++table) front[table][at] = uint8_t(values[table]);
-            }
-        Bytes all;
-        for (const Bytes &table : back) all.insert(all.end(), table.begin(), table.end());
-        for (const Bytes &table : front) all.insert(all.end(), table.begin(), table.end());
-        return all;
-    }
-
     void program() {
         ByteWriter image;
         image.text("\xCD\x20 A made-up release for Tovaglider, not a program for DOS.");
-        for (const Bytes &table : {egahead.data, maphead, tile_information(), audiohed.data, egadict, audiodct}) {
+        for (const Bytes &table : {egahead.data, maphead, tile_information(parts.art, gfx.numTiles16, gfx.numTiles16m),
+                                   audiohed.data, egadict, audiodct}) {
             image.fill_to((image.data.size() + 15) / 16 * 16);
             image.bytes(table);
         }

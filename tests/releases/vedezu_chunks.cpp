@@ -12,6 +12,60 @@ Bytes planes_of(const Drawing &drawing, bool masked) {
     return planes.data;
 }
 
+void add_sprite_size(ByteWriter &table, const SpriteArt &sprite) {
+    for (const int value : {(sprite.drawing.w + 7) / 8, sprite.drawing.h, sprite.x * 16, sprite.y * 16,
+                            (sprite.x + sprite.left) * 16, (sprite.y + sprite.top) * 16,
+                            (sprite.x + sprite.right + 1) * 16, (sprite.y + sprite.bottom + 1) * 16, sprite.shifts})
+        table.u16(uint16_t(value));
+}
+
+Bytes small_tiles(const ArtBook &art, int first, int count, bool masked) {
+    Bytes all;
+    for (int i = 0; i < count; ++i) {
+        Drawing tile(8, 8, masked ? CLEAR : 0);
+        tile.draw(art.font[size_t(first + i)], 0, 0);
+        const Bytes planes = planes_of(tile, masked);
+        all.insert(all.end(), planes.begin(), planes.end());
+    }
+    return all;
+}
+
+std::vector<Drawing> tile_pictures(const ArtBook &art, bool back) {
+    int last = 0;
+    for (const TileArt &tile : art.tiles)
+        if (tile.back == back) last = std::max(last, *std::ranges::max_element(tile.numbers));
+    std::vector<Drawing> pictures(size_t(last) + 1);
+    pictures[0] = Drawing(16, 16, back ? 0 : CLEAR);
+    for (const TileArt &tile : art.tiles)
+        for (size_t i = 0; tile.back == back && i < tile.numbers.size(); ++i)
+            pictures[size_t(tile.numbers[i])] = tile.images[i];
+    return pictures;
+}
+
+Bytes tile_information(const ArtBook &art, size_t back_tiles, size_t tiles) {
+    std::array<Bytes, 2> back;
+    std::array<Bytes, 7> front;
+    for (Bytes &table : back) table.resize(back_tiles);
+    for (Bytes &table : front) table.resize(tiles);
+    for (const TileArt &tile : art.tiles)
+        for (size_t i = 0; i < tile.numbers.size(); ++i) {
+            const size_t at = size_t(tile.numbers[i]);
+            const bool last = tile.frames > 1 && int(i) == tile.frames - 1;
+            const int step = tile.frames > 1 ? (last ? 1 - tile.frames : 1) : tile.link;
+            if (tile.back) {
+                back[0][at] = uint8_t(tile.time), back[1][at] = uint8_t(step);
+                continue;
+            }
+            const int values[] = {tile.floor_of(i), tile.east, tile.south, tile.west, step, tile.kind | tile.hides << 7,
+                                  tile.time};
+            for (size_t table = 0; table < 7; ++table) front[table][at] = uint8_t(values[table]);
+        }
+    Bytes all;
+    for (const Bytes &table : back) all.insert(all.end(), table.begin(), table.end());
+    for (const Bytes &table : front) all.insert(all.end(), table.begin(), table.end());
+    return all;
+}
+
 // Letters as wide as they are drawn, with a pixel between them.
 Bytes font_chunk(const ArtBook &art, int height) {
     std::vector<Drawing> letters = art.font;

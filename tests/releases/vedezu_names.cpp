@@ -156,18 +156,28 @@ static Drawing named_box(const std::string &name, int w, int h, const ArtBook &a
     return box;
 }
 
-SpriteArt VedezuNames::plain_sprite(const std::string &name, const ArtBook &art) const {
-    const Shape shape = shape_of(name);
-    return {.drawing = named_box(name, shape.w, shape.h, art),
-            .left = shape.left,
-            .top = shape.top,
-            .right = shape.right,
-            .bottom = shape.bottom,
-            .x = shape.x,
-            .y = shape.y};
+const SpriteArt &VedezuNames::sprite(const std::string &name, ArtBook &art) const {
+    const auto [found, is_new] = art.sprites.try_emplace(name);
+    if (is_new) {
+        const Shape shape = shape_of(name);
+        found->second = {.drawing = named_box(name, shape.w, shape.h, art),
+                         .left = shape.left,
+                         .top = shape.top,
+                         .right = shape.right,
+                         .bottom = shape.bottom,
+                         .x = shape.x,
+                         .y = shape.y};
+    }
+    art.drawings[name] = found->second.drawing;
+    return found->second;
 }
 
-Drawing VedezuNames::plain_picture(const std::string &name, const ArtBook &art) const {
-    const Shape shape = shape_of(name);
-    return named_box(name, shape.w, shape.h, art);
+const Drawing &VedezuNames::picture(const std::string &name, ArtBook &art) const {
+    const auto [found, is_new] = art.pictures.try_emplace(name);
+    if (is_new) {
+        const Shape shape = shape_of(name);
+        const auto screen = art.screens.find(name);
+        found->second = screen == art.screens.end() ? named_box(name, shape.w, shape.h, art) : screen->second;
+    }
+    return art.drawings[name] = found->second;
 }

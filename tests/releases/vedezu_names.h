@@ -18,9 +18,9 @@ public:
     void add_sprites(const VarFile &episode, const ArtBook &art);  // those of the action rows, and what is drawn
     void number_sprites(int first_free);
 
-    // What somebody will still draw has a plain picture with its name on it.
-    SpriteArt plain_sprite(const std::string &name, const ArtBook &art) const;
-    Drawing plain_picture(const std::string &name, const ArtBook &art) const;
+    // As they are drawn. What somebody will still draw is a plain picture with its name on it, kept in the book.
+    const SpriteArt &sprite(const std::string &name, ArtBook &art) const;
+    const Drawing &picture(const std::string &name, ArtBook &art) const;
 
     std::vector<std::string> pictures, masked;                  // in their order
     std::vector<std::pair<std::string, std::string>> binaries;  // a chunk's name and where its text or drawing is

@@ -2,11 +2,9 @@
 #pragma once
 
 #include <set>
-#include <string>
-#include <utility>
-#include <vector>
 
 #include "tests/releases/build.h"
+#include "tests/releases/walker.h"
 
 namespace vedezu_walk {
 
@@ -28,14 +26,6 @@ enum Kind {
 inline constexpr int LAST_ITEM = 29, CARD_DOOR = 32, LIFT = 33, TURN = 31, TRACK = 91;
 inline constexpr int BIG_SWITCH = 33;  // as a tile's top and underside
 inline constexpr int GEM_MARK = 57, LAST_ITEM_MARK = 68, SWIMMER = 42;
-
-using Cell = std::pair<int, int>;
-
-struct Walls {
-    int north = 0, east = 0, south = 0, west = 0, kind = 0, link = 0;
-    std::string name;
-};
-std::vector<Walls> walls_of(const ArtBook &art);  // by tile
 
 std::set<int> entrances_of(const MadeUpParts &parts, int episode);  // the levels that he gets to on the map
 

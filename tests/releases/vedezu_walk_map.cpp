@@ -5,17 +5,6 @@
 
 namespace vedezu_walk {
 
-std::vector<Walls> walls_of(const ArtBook &art) {
-    std::vector<Walls> walls;
-    for (const TileArt &tile : art.tiles)
-        for (size_t i = 0; i < tile.numbers.size() && !tile.back; ++i) {
-            const size_t number = size_t(tile.numbers[i]);
-            if (walls.size() <= number) walls.resize(number + 1);
-            walls[number] = {tile.floor_of(i), tile.east, tile.south, tile.west, tile.kind, tile.link, tile.name};
-        }
-    return walls;
-}
-
 // The levels that he gets to on a map: on foot, by its teleporters, lifts and finished levels, and over the water or on the
 // foot once he can have the wetsuit or find worms; in Zuvu 6 whatever wants something of him bars the way until he can have it.
 std::set<int> entrances_of(const MadeUpParts &parts, int episode) {

@@ -117,12 +117,13 @@ private:
         }
         wanted += rows;
         std::string numbers = "%intarray ck_itemLumps 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0\n";
+        ArtBook nothing_drawn;
         std::set<std::string> seen = {"SPR_SCOREBOX"};
         const std::regex sprite("SPR_[A-Z0-9_]+");
         for (std::sregex_iterator at(wanted.begin(), wanted.end(), sprite), end; at != end; ++at) {
             const std::string name = at->str();
             if (!seen.insert(name).second) continue;
-            const SpriteArt plain = names.plain_sprite(name, ArtBook());
+            const SpriteArt &plain = names.sprite(name, nothing_drawn);
             const size_t place = seen.size() - 2;
             if (place >= data.sprite_table.size()) ADD_FAILURE() << "the room has too few sprites";
             data.sprite_table.at(place) = {.width = uint16_t((plain.drawing.w + 7) / 8),

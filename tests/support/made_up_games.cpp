@@ -1,8 +1,5 @@
 #include "tests/support/made_up_games.h"
 
-#include <algorithm>
-
-#include "tests/releases/dreams.h"
 #include "tests/releases/releases.h"
 
 const std::vector<std::string> ALL_GAMES = {"zuvu1", "zuvu2", "zuvu3", "zuvu4", "zuvu5", "zuvu6", "vadadir"};
@@ -12,11 +9,10 @@ const FoundGame &made_up_game(const std::string &id) {
     static std::map<std::string, FoundGame> games;
     FoundGame &game = games[id];
     if (!game.id.empty()) return game;
-    const bool made_up = std::ranges::find(MADE_UP_IDS, id) != MADE_UP_IDS.end();
-    game.id = id;
-    game.title = known_game(id)->title;
+    const MadeUpRelease &release = made_up_release(id);
+    game.id = release.known.id, game.version = release.known.version;
+    game.title = known_game(game.id)->title;
     game.folder = join_path(folder.path, id);
-    for (const auto &[name, bytes] : made_up ? made_up_release(id).files : made_up_dreams(true).files)
-        write_file(join_path(game.folder, name), bytes);
+    for (const auto &[name, bytes] : release.files) write_file(join_path(game.folder, name), bytes);
     return game;
 }

@@ -7,5 +7,5 @@
 
 extern const std::vector<std::string> ALL_GAMES;  // the ids of all seven
 
-// Written to a folder of the test program's own at the first call. "vadadir" can only be read so far.
+// By id, or "vadadir193". Written to a folder of the test program's own at the first call.
 const FoundGame &made_up_game(const std::string &id);

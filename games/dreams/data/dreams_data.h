@@ -12,6 +12,7 @@
 
 #include "games/chunk_archive.h"
 #include "games/dreams/data/dreams_costs.h"
+#include "games/dreams/data/dreams_pages.h"
 #include "games/dreams/data/dreams_versions.h"
 #include "games/dreams/data/softlib.h"
 #include "games/game_data.h"
@@ -51,6 +52,7 @@ public:
     Bytes image;                                // the unpacked program
     Bytes game_text, context_text, story_text;  // from it, each up to a "~"; empty: not found
     Bytes piracy_screen;                        // 1.00: a text screen, 80 x 25 characters with their colours
+    ProgramPages pages;                         // what the title and the end say, where the program has it
     LibShape title_shape;                       // 1.93
     ByteView backdrop_tile() const override { return backdrop; }
     ImageRecord title_picture() const override;  // 1.00 has none: it shows a level

@@ -158,6 +158,7 @@ void DreamsData::read_texts() {
         if (!why.empty()) log_line(why);
         if (bytes && (why.empty() || is_one(*bytes))) text = std::move(*bytes);
     }
+    pages = find_pages(image, version.id == "e193");
 }
 
 }  // namespace dreams

@@ -41,4 +41,11 @@ const Versions VERSIONS = {{
      }},
 }};
 
+Versions versions_of(const KnownRelease *known) {
+    Versions versions = VERSIONS;
+    if (known && !known->embedded.empty())
+        for (DreamsVersion &version : versions) version.embedded = known->embedded;
+    return versions;
+}
+
 }  // namespace dreams

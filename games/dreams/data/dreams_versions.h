@@ -7,13 +7,9 @@
 #include <string>
 #include <vector>
 
-namespace dreams {
+#include "games/known_releases.h"
 
-struct EmbeddedTable {
-    std::string name;
-    uint32_t at = 0, length = 0;  // in the unpacked program
-    uint32_t crc32 = 0;
-};
+namespace dreams {
 
 struct DreamsVersion {
     std::string id, name;
@@ -24,5 +20,6 @@ struct DreamsVersion {
 
 using Versions = std::array<DreamsVersion, 2>;  // 1.00, then 1.93
 extern const Versions VERSIONS;
+Versions versions_of(const KnownRelease *known);  // with the tables that it names, if it does
 
 }  // namespace dreams

@@ -153,7 +153,8 @@ std::string read_release(const Json &entry, KnownRelease &release) {
         release.files.push_back({upper_case(name), facts[0].get<uint64_t>(), lower_case(digest)});
     }
     sort_files(release);
-    for (const auto &[name, facts] : entry.value("embedded", Json::object()).items()) {
+    const Json embedded = entry.value("embedded", Json::object());
+    for (const auto &[name, facts] : embedded.items()) {
         std::array<uint32_t, 3> numbers{};
         for (size_t i = 0; i < numbers.size(); ++i) {
             if (!facts.is_array() || facts.size() != numbers.size() || !facts[i].is_number_unsigned())

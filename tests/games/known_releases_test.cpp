@@ -56,12 +56,15 @@ TEST(KnownReleases, TakesInReleasesFromJson) {
     std::string error;
     ASSERT_TRUE(table.add_json(R"({"releases": [{"id": "zuvu1", "title": "Made up", "version": "made up",
         "exe": "zuvu1.exe", "files": {"zuvu1.exe": [5, ")" +
-                                   digest + R"("], "LEVEL01.CK1": [7]}}]})",
+                                   digest +
+                                   R"("], "LEVEL01.CK1": [7]}, "embedded": {"MAPHEAD": [9, 8, 4000000000]}}]})",
                                &error))
         << error;
     EXPECT_EQ(table.releases.size(), 9u);
     ASSERT_NE(table.find("zuvu1", "made up"), nullptr);
     EXPECT_EQ(table.find("zuvu1", "made up")->file("ZUVU1.EXE")->sha256, digest);
+    ASSERT_EQ(table.find("zuvu1", "made up")->embedded.size(), 1u);
+    EXPECT_EQ(table.find("zuvu1", "made up")->embedded[0].crc32, 4000000000u);
     EXPECT_NE(table.title("zuvu1"), "Made up") << "the first release names the game";
     EXPECT_TRUE(table.may_belong("any name.ck1", 7));
 
@@ -78,6 +81,7 @@ TEST(KnownReleases, RefusesATableWithAnythingWrongInIt) {
         R"({"releases": [{"id": "zuvu1", "title": "t", "version": "v", "exe": "A.EXE", "files": {"A.EXE": [5]}}]})",
         R"({"releases": [{"id": "zuvu1", "title": "t", "version": "v", "exe": "A.EXE", "files": {"A.EXE": [5, "d"], "../B": [1]}}]})",
         R"({"releases": [{"id": "zuvu1", "title": "t", "version": "v", "exe": "A.EXE", "files": {"A.EXE": [-5, "d"]}}]})",
+        R"({"releases": [{"id": "zuvu1", "title": "t", "version": "v", "exe": "A.EXE", "files": {"A.EXE": [5, "d"]}, "embedded": {"B": [1, 2]}}]})",
         R"({"refused": [{"id": "vadadir", "label": "x", "file": "a/b"}]})",
     };
     for (const char *text : wrong) {

@@ -205,8 +205,9 @@ bool ZipWriter::add(const std::string &name, Bytes bytes, std::string *error) {
         if (source) zip_source_free(source);
         return fail(error, zip_strerror(impl->archive));
     }
-    // Preparing to pack takes longer than packing a small file.
-    if (kept.empty()) zip_set_file_compression(impl->archive, zip_uint64_t(entry), ZIP_CM_STORE, 0);
+    // Preparing to pack takes longer than packing a small file, and a PNG is packed already.
+    if (kept.empty() || lower_case(name).ends_with(".png"))
+        zip_set_file_compression(impl->archive, zip_uint64_t(entry), ZIP_CM_STORE, 0);
     return true;
 }
 

@@ -92,10 +92,17 @@ Bytes AssetStage::encode_masked(const ImageRecord &img, int wbytes, int h, Bytes
 
 static bool in_range(int64_t key, int first, int count) { return key >= first && key < int64_t(first) + count; }
 
+// Packs and templates have files of these names, and a player's own list of chunks may name them in any way.
+static bool names_file(const std::string &name) {
+    return std::ranges::all_of(name, [](char c) {
+        return (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9') || c == '_';
+    });
+}
+
 AssetStage::Names AssetStage::vedezu_names(const VarFile &chunk_names, int first, int count) {
     Names names;
     for (const std::string &name : chunk_names.int_order)
-        if (const int64_t chunk = chunk_names.get_int(name); in_range(chunk, first, count))
+        if (const int64_t chunk = chunk_names.get_int(name); in_range(chunk, first, count) && names_file(name))
             names.emplace(int(chunk), name);
     return names;
 }

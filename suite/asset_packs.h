@@ -6,6 +6,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -64,6 +65,10 @@ public:
     void load_packs(const std::string &game_id, const std::vector<std::string> &packs, AssetStage &stage);
     ImageRecord filter(AssetStage &stage, const std::string &name, const ImageRecord &img);
     static Picture to_image(const ImageRecord &img);  // in the sixteen colours; empty for an empty one
+    // A pack's picture for that sprite, none when it can't be read; and any picture with the detail that is shown of it
+    static std::optional<Picture> load_picture(const PackPicture &file, const ImageRecord &sprite);
+    static Picture in_shown_detail(Picture picture, const ImageRecord &sprite);
+    static ImageRecord in_ega_colors(const Picture &picture);  // as the game takes one of the sprite's own size
     std::string game;
     std::map<std::string, PackPicture> files;  // by the sprite's name
 

@@ -68,12 +68,29 @@ static Picture reduced(const Picture &from, int w, int h) {
     return to;
 }
 
-// A picture of the sprite's own size takes its place in the game itself.
-static ImageRecord in_ega_colors(ImageRecord img, const Picture &picture) {
-    for (size_t i = 0; i < img.pixels.size(); ++i) {
-        const uint8_t *pixel = &picture.rgba[i * 4];
-        img.cover[i] = pixel[3] >= 128;
-        img.pixels[i] = img.cover[i] ? uint8_t(nearest_ega({pixel[0], pixel[1], pixel[2]})) : 0;
+static int shown_times(const ImageRecord &sprite, int times) {
+    return std::max(1, std::min({times, MOST_DETAIL, LONGEST_SIDE / std::max(sprite.w, sprite.h)}));
+}
+
+Picture AssetPacks::in_shown_detail(Picture picture, const ImageRecord &sprite) {
+    const int times = times_the_size(sprite, picture.w, picture.h), shown = shown_times(sprite, times);
+    return shown < times ? reduced(picture, sprite.w * shown, sprite.h * shown) : std::move(picture);
+}
+
+std::optional<Picture> AssetPacks::load_picture(const PackPicture &file, const ImageRecord &sprite) {
+    std::optional<Picture> picture = load_png(file.path);
+    // The file may have changed since its header was read.
+    if (!picture || picture->w != file.w || picture->h != file.h) return std::nullopt;
+    return in_shown_detail(std::move(*picture), sprite);
+}
+
+ImageRecord AssetPacks::in_ega_colors(const Picture &picture) {
+    ImageRecord img{picture.w, picture.h, {}, {}, {}, {}};
+    for (size_t i = 0; i < picture.rgba.size(); i += 4) {
+        const uint8_t *pixel = &picture.rgba[i];
+        const bool drawn = pixel[3] >= 128;
+        img.cover.push_back(drawn);
+        img.pixels.push_back(drawn ? uint8_t(nearest_ega({pixel[0], pixel[1], pixel[2]})) : 0);
     }
     return img;
 }
@@ -90,18 +107,14 @@ ImageRecord AssetPacks::filter(AssetStage &stage, const std::string &name, const
     const int times = times_the_size(img, file.w, file.h);
     if (times == 0)
         return keep_original(text_format("%dx%d is not %dx%d or a whole multiple of it", file.w, file.h, img.w, img.h));
-    const int kept_times = std::max(1, std::min({times, MOST_DETAIL, LONGEST_SIDE / std::max(img.w, img.h)}));
-    const int w = img.w * kept_times, h = img.h * kept_times;
-    const int64_t bytes = times == 1 ? 0 : int64_t(w) * h * 4;
+    const int64_t shown = shown_times(img, times), bytes = times == 1 ? 0 : img.w * shown * img.h * shown * 4;
     if (kept_bytes + bytes > MOST_BYTES) return keep_original("no room, the packs' pictures are too large together");
-
-    std::optional<Picture> picture = load_png(file.path);
-    // The file may have changed since its header was read.
-    if (!picture || picture->w != file.w || picture->h != file.h) return keep_original("could not be read");
-    if (times == 1) return in_ega_colors(img, *picture);
+    std::optional<Picture> picture = load_picture(file, img);
+    if (!picture) return keep_original("could not be read");
+    if (times == 1) return in_ega_colors(*picture);  // the game itself draws it
     kept_bytes += bytes;
     ImageRecord result = img;
-    result.image = kept_times < times ? reduced(*picture, w, h) : std::move(*picture);
+    result.image = std::move(*picture);
     return result;
 }
 

@@ -24,7 +24,8 @@ struct SpriteCategory {
 struct PictureCheck : SuiteResult {
     int scale = 0;  // how many times the sprite's size
     Picture image;
-    std::string note;  // of a picture that is a solid box; else ""
+    std::string note;            // of a picture that is a solid box; else ""
+    bool settings_saved = true;  // of one that took its sprite's place
 };
 
 class AssetStudio {
@@ -33,7 +34,7 @@ public:
 
     // asset_studio.cpp: a game's sprites, and what becomes of them in the next game
     static std::unique_ptr<AssetStudio> open(const FoundGame &found);  // none: it can't be read
-    explicit AssetStudio(GameContentsPtr contents);
+    explicit AssetStudio(const GameContents &contents);
     void refresh(const Settings &settings);  // the packs have changed
     const std::string game;
     std::map<std::string, ImageRecord> sprites;   // the game's own
@@ -62,6 +63,7 @@ public:
     struct Replaced {
         std::vector<std::string> names;
         std::vector<std::string> lines;  // a message for each file
+        bool settings_saved = true;
     };
     Replaced replace_files(const std::vector<std::string> &paths, const std::string &picked, Settings &settings);
     SuiteResult revert(const std::string &name, const Settings &settings);
@@ -71,7 +73,10 @@ public:
 private:
     int _fits(const std::string &name, int width, int height) const;  // how many times the sprite's size; 0: not at all
 
-    const GameContentsPtr contents;
+    PictureCheck _check(const std::string &path, const std::string &name, Bytes &bytes) const;
+    PictureCheck _put(const std::string &path, const std::string &name) const;  // into My pack
+    std::vector<std::string> _my_files(const std::string &name) const;          // there, however they are spelled
+
     std::map<std::string, std::vector<std::string>> animations;
     std::map<std::string, Picture> shown_pictures;
 };

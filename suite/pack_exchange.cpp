@@ -1,22 +1,292 @@
 // Packs as folders and ZIPs for other players.
 #include "suite/asset_packs.h"
 
-#include "base/not_ported.h"
+#include <algorithm>
+#include <optional>
 
-std::vector<std::string> AssetPacks::pack_pictures(const std::string & /*game_id*/, const std::string & /*pack*/) {
-    not_ported("AssetPacks::pack_pictures");
-    return {};
+#include "base/archive.h"
+#include "base/files.h"
+#include "base/folders.h"
+#include "base/log.h"
+#include "base/text.h"
+
+namespace {
+
+// Made anew, and gone at the end unless it was moved to its place.
+struct AsideFolder {
+    explicit AsideFolder(const std::string &path) : path(path) { remove_tree(path); }
+    ~AsideFolder() { remove_tree(path); }
+    AsideFolder(const AsideFolder &) = delete;
+    AsideFolder &operator=(const AsideFolder &) = delete;
+    const std::string path;
+};
+
+template <typename Result>
+Result refuse(const std::string &message) {
+    Result result;
+    result.message = message;
+    return result;
 }
-PackShared AssetPacks::export_pack(const std::string & /*game_id*/, const std::string & /*pack*/,
-                                   const std::string & /*dest*/) {
-    not_ported("AssetPacks::export_pack");
-    return {};
+
+// ---- names ----
+
+size_t characters_end(std::string_view text, size_t most) {
+    size_t at = 0;
+    for (size_t count = 0; at < text.size(); ++at)
+        if ((text[at] & 0xC0) != 0x80 && ++count > most) break;  // every byte that begins a character
+    return at;
 }
-PackBrought AssetPacks::import_pack(const std::string & /*source*/, const std::string & /*fallback_game*/) {
-    not_ported("AssetPacks::import_pack");
-    return {};
+
+// Windows takes these for devices, with any ending.
+bool names_device(std::string_view name) {
+    const std::string device = upper_case(strip(name.substr(0, name.find('.'))));
+    if (device == "CON" || device == "PRN" || device == "AUX" || device == "NUL") return true;
+    return device.size() == 4 && (device.starts_with("COM") || device.starts_with("LPT")) && device[3] >= '0' &&
+           device[3] <= '9';
 }
-std::string AssetPacks::_safe_name(const std::string & /*name*/) {
-    not_ported("AssetPacks::_safe_name");
-    return {};
+
+}  // namespace
+
+std::string AssetPacks::_safe_name(const std::string &name) {
+    constexpr size_t LONGEST = 80;
+    constexpr const char *ENDS = ". ";
+    std::string safe = name;
+    for (char &c : safe)
+        if (uint8_t(c) < 32 || std::string_view("/\\:*?\"<>|").find(c) != std::string_view::npos) c = '_';
+    safe.erase(0, safe.find_first_not_of(ENDS));
+    if (names_device(safe)) safe.insert(0, "_");
+    safe.resize(characters_end(safe, LONGEST));
+    safe.erase(safe.find_last_not_of(ENDS) + 1);
+    return safe.empty() ? "Shared pack" : safe;
+}
+
+// ---- out ----
+
+std::vector<std::string> AssetPacks::pack_pictures(const std::string &game_id, const std::string &pack) {
+    const std::string folder = join_path(mods_dir(game_id), pack);
+    std::vector<std::string> pictures;
+    for (const FileEntry &file : list_folder(folder))
+        if (file.regular && is_png(file.name) && png_size(join_path(folder, file.name)).first > 0)
+            pictures.push_back(file.name);
+    return pictures;
+}
+
+static std::string info_text(const std::string &game_id, const std::string &pack, const std::vector<std::string> &of) {
+    Json pictures = Json::array();
+    for (const std::string &file : of) pictures.push_back(AssetPacks::sprite_of(file));
+    return write_ini(
+        {{"pack", {{"game", game_id}, {"name", pack}, {"pictures", pictures}, {"made_with", "Tovaglider"}}}});
+}
+
+// Everything is written aside first: whatever fails, what was shared earlier stays as it was.
+PackShared AssetPacks::export_pack(const std::string &game_id, const std::string &pack, const std::string &dest) {
+    const auto fail = refuse<PackShared>;
+    const std::vector<std::string> pictures = pack_pictures(game_id, pack);
+    if (pictures.empty())
+        return fail(text_format("The pack \"%s\" has no pictures yet: replace a picture first.", pack));
+    const std::string label = game_id + " " + pack, folder = join_path(dest, label), zip_path = folder + ".zip";
+    const std::string no_folder = text_format("Tovaglider could not make the folder %s.", shown_path(folder));
+    const std::string no_zip = text_format("Tovaglider could not write %s.", shown_path(zip_path));
+    const std::string no_room = text_format("Tovaglider could not write into %s.", shown_path(folder));
+
+    const AsideFolder aside(folder + ".new");
+    if (!make_folders(aside.path) || (exists(folder) && !is_folder(folder))) return fail(no_folder);
+    ZipWriter zip;
+    if (!zip.open(zip_path)) return fail(no_zip);
+    const auto put = [&](const std::string &name, Bytes bytes) {
+        if (!write_file(join_path(aside.path, name), bytes)) return no_room;
+        return zip.add(label + "/" + name, std::move(bytes)) ? "" : no_zip;
+    };
+    for (const std::string &name : pictures) {
+        const std::string path = join_path(join_path(mods_dir(game_id), pack), name);
+        std::optional<Bytes> bytes = read_file(path);
+        if (!bytes) return fail(text_format("Tovaglider could not read %s.", shown_path(path)));
+        if (const std::string why = put(name, std::move(*bytes)); !why.empty()) return fail(why);
+    }
+    if (const std::string why = put(PACK_INFO, bytes_of(info_text(game_id, pack, pictures))); !why.empty())
+        return fail(why);
+    if (!make_folders(folder)) return fail(no_folder);
+    if (!zip.close()) return fail(no_zip);
+
+    for (const FileEntry &file : list_folder(folder))
+        if (!file.folder && is_png(file.name)) remove_file(join_path(folder, file.name));
+    for (const FileEntry &file : list_folder(aside.path))
+        if (!move_path(join_path(aside.path, file.name), join_path(folder, file.name))) return fail(no_room);
+
+    const int count = int(pictures.size());
+    PackShared shared;
+    shared.ok = true;
+    shared.message = text_format("\"%s\" (%d pictures) is ready to share: the folder %s and the ZIP %s.", pack, count,
+                                 shown_path(folder), shown_path(zip_path));
+    shared.folder = folder, shared.zip = zip_path, shared.count = count;
+    return shared;
+}
+
+// ---- in ----
+
+namespace {
+
+// What somebody else made: a folder or a ZIP, looked through before anything of it is written.
+class OfferedPack {
+public:
+    struct File {
+        std::string name;  // safe on every system
+        std::string path;  // in a folder ...
+        size_t entry = 0;  // ... or in the ZIP
+    };
+
+    std::string open(const std::string &source) {  // what is wrong with it, or ""
+        const std::string name = file_name(source);
+        from_zip = lower_case(name).ends_with(".zip");
+        default_name = from_zip ? name.substr(0, name.size() - 4) : name;
+        return from_zip ? open_zip(source) : open_folder(source);
+    }
+
+    std::optional<Bytes> read(const File &file) {
+        std::optional<Bytes> bytes = from_zip ? zip.read(file.entry, std::min(MOST_IN_FILE, room))
+                                              : read_file(file.path, std::min(MOST_IN_FILE, room));
+        if (bytes) room -= bytes->size();
+        return bytes;
+    }
+
+    std::string default_name;
+    std::optional<Bytes> info;  // pack.cfg
+    std::vector<File> pictures;
+    int left_out = 0;  // pictures by their names, but such names can't be files everywhere
+
+private:
+    static constexpr uint64_t MOST_IN_INFO = 1 << 20, MOST_IN_FILE = 64 << 20;
+    static constexpr size_t MOST_FILES = 10000;
+
+    std::string open_zip(const std::string &source) {
+        std::string why;
+        if (!zip.open(source, &why, MOST_FILES)) {
+            log_line(text_format("%s: %s", source, why));
+            return text_format("%s could not be opened as a ZIP.", file_name(source));
+        }
+        std::vector<std::string> paths;  // some programs for Windows write its own separators
+        for (const ZipEntry &entry : zip.entries()) paths.push_back(replace_all(entry.name, "\\", "/"));
+
+        // The uppermost information file shows which folder is the pack.
+        std::string inner;
+        ptrdiff_t depth = -1;
+        for (size_t i = 0; i < paths.size(); ++i) {
+            const std::string folder = paths[i].substr(0, paths[i].rfind('/') + 1);
+            const ptrdiff_t deep = std::ranges::count(folder, '/');
+            if (paths[i].substr(folder.size()) != AssetPacks::PACK_INFO || (depth >= 0 && deep >= depth)) continue;
+            inner = folder, depth = deep;
+            info = zip.read(i, MOST_IN_INFO);
+        }
+        for (size_t i = 0; i < paths.size(); ++i) {
+            if (!AssetPacks::is_png(paths[i])) continue;
+            const std::string folder = paths[i].substr(0, paths[i].rfind('/') + 1);
+            if (folder == inner)
+                offer({paths[i].substr(folder.size()), "", i});
+            else if (folder.starts_with('/') || ("/" + folder).find("/../") != std::string::npos)
+                ++left_out;  // it would lie outside
+        }
+        return "";
+    }
+
+    std::string open_folder(const std::string &source) {
+        const auto has_info = [](const std::string &folder) {
+            return exists(join_path(folder, AssetPacks::PACK_INFO));
+        };
+        if (!can_list(source)) return text_format("%s could not be opened.", shown_path(source));
+        std::string folder = source;
+        if (!has_info(source))
+            for (const FileEntry &entry : list_folder(source))
+                if (entry.folder && has_info(join_path(source, entry.name))) {
+                    folder = join_path(source, entry.name);
+                    break;
+                }
+        info = read_file(join_path(folder, AssetPacks::PACK_INFO), MOST_IN_INFO);
+        for (const FileEntry &file : list_folder(folder))
+            if (file.regular && AssetPacks::is_png(file.name)) offer({file.name, join_path(folder, file.name), 0});
+        return "";
+    }
+
+    void offer(File file) {
+        if (file.name == AssetPacks::_safe_name(file.name) && pictures.size() < MOST_FILES)
+            pictures.push_back(std::move(file));
+        else
+            ++left_out;
+    }
+
+    bool from_zip = false;
+    ZipReader zip;
+    uint64_t room = 512 << 20;  // for all files together
+};
+
+// What the pack says of itself, where it does.
+void read_info(const Bytes &info, std::string &game, std::string &name) {
+    const std::optional<IniFile> file = parse_ini(text_of(info));
+    if (!file || !file->count("pack")) return;
+    const IniSection &pack = file->at("pack");
+    const auto take = [&](const char *key, std::string &to) {
+        const auto value = pack.find(key);
+        if (value == pack.end()) return;
+        to = value->second.is_string() ? value->second.get<std::string>()
+                                       : value->second.dump(-1, ' ', false, Json::error_handler_t::replace);
+    };
+    take("game", game), take("name", name);
+}
+
+// The packs' folder may be a link to another drive.
+bool move_folder(const std::string &from, const std::string &to) {
+    if (move_path(from, to)) return true;
+    for (const FileEntry &file : list_folder(from))
+        if (!copy_file(join_path(from, file.name), join_path(to, file.name))) {
+            remove_tree(to);
+            return false;
+        }
+    return true;
+}
+
+std::string free_name(const std::string &folder, const std::string &wanted) {
+    std::string name = wanted;
+    for (int number = 2; !missing(join_path(folder, name)); ++number) name = text_format("%s %d", wanted, number);
+    return name;
+}
+
+}  // namespace
+
+PackBrought AssetPacks::import_pack(const std::string &source, const std::string &fallback_game) {
+    const auto fail = refuse<PackBrought>;
+    OfferedPack offered;
+    if (const std::string why = offered.open(source); !why.empty()) return fail(why);
+    std::string game_id = fallback_game, name = offered.default_name;
+    if (offered.info) read_info(*offered.info, game_id, name);
+    const KnownGame *known = known_game(game_id);
+    if (!known)
+        return fail(text_format("%s is a pack for a game Tovaglider does not know (%s).", file_name(source),
+                                game_id.empty() ? "" : _safe_name(game_id)));
+
+    const std::string folder = mods_dir(game_id);
+    const AsideFolder aside(join_path(user_dir(), "mods.new"));  // every folder in mods/GAME is a pack already
+    int count = 0, failed = 0, left_out = offered.left_out;
+    for (const OfferedPack::File &file : offered.pictures) {
+        const std::optional<Bytes> bytes = offered.read(file);
+        if (!bytes || ::png_size(*bytes).first == 0)
+            ++left_out;
+        else
+            ++(write_file(join_path(aside.path, file.name), *bytes) ? count : failed);
+    }
+    if (count + failed == 0)
+        return fail(text_format("%s has no PNG pictures in it, so there is nothing to bring in.", file_name(source)));
+    if (offered.info && !write_file(join_path(aside.path, PACK_INFO), *offered.info)) ++failed;
+    if (count == 0) return fail(text_format("Tovaglider could not write into %s.", shown_path(folder)));
+
+    PackBrought brought;
+    brought.pack = free_name(folder, _safe_name(name));
+    const std::string place = join_path(folder, brought.pack);
+    if (!make_folders(folder) || !move_folder(aside.path, place))
+        return fail(text_format("Tovaglider could not make the folder %s.", shown_path(place)));
+    brought.ok = true;
+    brought.game = game_id, brought.count = count;
+    brought.message =
+        text_format("The pack \"%s\" is in %s now: %d pictures, switched on.", brought.pack, known->short_name, count);
+    if (left_out > 0) brought.message += text_format(" %d files that were not PNG pictures were left out.", left_out);
+    if (failed > 0) brought.message += text_format(" %d files could not be written.", failed);
+    return brought;
 }

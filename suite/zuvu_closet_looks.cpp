@@ -1,21 +1,44 @@
 // What the page offers.
 #include "suite/zuvu_closet.h"
 
-#include "base/not_ported.h"
+#include <algorithm>
 
-Clothes ZuvuCloset::random_outfit(std::mt19937 & /*random*/) {
-    not_ported("ZuvuCloset::random_outfit");
-    return {};
+Clothes ZuvuCloset::random_outfit(std::mt19937 &random) {
+    std::uniform_int_distribution<size_t> color(1, 15);  // black would hide him
+    Clothes clothes;
+    for (const ClothesRegion &region : CLOTHES_REGIONS) clothes[region.name] = html_of(EGA_COLORS[color(random)]);
+    return clothes;
 }
-std::vector<std::string> ZuvuCloset::simple_parts(const std::string & /*item*/) {
-    not_ported("ZuvuCloset::simple_parts");
-    return {};
+
+std::vector<std::string> ZuvuCloset::simple_parts(const std::string &item) {
+    return item == "helmet" ? std::vector<std::string>{"helmet", "trim"} : std::vector{item};
 }
-int ZuvuCloset::simple_look(const std::string & /*item*/, const Clothes & /*clothes*/) {
-    not_ported("ZuvuCloset::simple_look");
-    return {};
+
+static const std::vector<ClothesLook> &looks_of(const std::string &item) {
+    static const std::vector<ClothesLook> NONE;
+    const auto found = std::ranges::find(SIMPLE_ITEMS, item, &ClothesItem::name);
+    return found == SIMPLE_ITEMS.end() ? NONE : found->looks;
 }
-Clothes ZuvuCloset::with_look(const std::string & /*item*/, const Clothes & /*clothes*/, int /*look*/) {
-    not_ported("ZuvuCloset::with_look");
-    return {};
+
+int ZuvuCloset::simple_look(const std::string &item, const Clothes &clothes) {
+    std::vector<std::optional<Rgb>> worn;
+    for (const std::string &region : simple_parts(item)) {
+        const auto chosen = clothes.find(region);
+        worn.push_back(chosen == clothes.end() ? std::nullopt : color_of(chosen->second));
+    }
+    if (std::ranges::none_of(worn, [](const auto &color) { return color.has_value(); })) return OWN;
+    const auto found = std::ranges::find_if(looks_of(item), [&](const ClothesLook &look) {
+        return std::ranges::equal(look.colors, worn, {}, [](const char *color) { return color_of(color); });
+    });
+    return found == looks_of(item).end() ? NO_LOOK : int(found - looks_of(item).begin());
+}
+
+Clothes ZuvuCloset::with_look(const std::string &item, const Clothes &clothes, int look) {
+    Clothes result = clothes;
+    const std::vector<std::string> parts = simple_parts(item);
+    for (size_t i = 0; i < parts.size(); ++i) {
+        result.erase(parts[i]);
+        if (look >= 0) result[parts[i]] = looks_of(item).at(size_t(look)).colors[i];
+    }
+    return result;
 }

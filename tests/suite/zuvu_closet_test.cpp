@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "base/files.h"
-#include "base/text.h"
+#include "base/settings.h"
 #include "games/engines.h"
 #include "tests/support/made_up_games.h"
 
@@ -57,4 +57,57 @@ TEST(ZuvuCloset, TellsClothesByColourNeighboursAndPlace) {
         EXPECT_EQ(shown(found.codes), it.codes) << it.rows[0];
         EXPECT_EQ(found.note, it.note) << it.rows[0];
     }
+}
+
+TEST(ZuvuCloset, DressesZuvuInEveryGameAndNobodyElse) {
+    for (const std::string &id : ALL_GAMES) {
+        const TemporaryFolder disk;
+        Settings settings(join_path(disk.path, "settings.cfg"));
+        const auto looks = [&](AssetStage &stage) { ZuvuCloset::apply(stage, settings, id); };
+        const Json chosen = {{"shoes", "#123456"}, {"helmet", "f55"}};
+        ASSERT_TRUE(settings.set_value("closet", chosen, id));
+        AssetStage off;
+        looks(off);
+        EXPECT_TRUE(off.is_identity()) << "not switched on";
+        ASSERT_TRUE(settings.set_value("closet_on", true, id));
+
+        const GameContentsPtr before = load_contents(made_up_game(id));
+        const GameContentsPtr now = load_contents(made_up_game(id), nullptr, looks);
+        ASSERT_TRUE(before && now);
+        const GameFamily family = now->game.family;
+        int dressed = 0;
+        for (int i = 0; i < now->sprite_count(); ++i) {
+            const int key = now->first_sprite() + i;
+            const ImageRecord old = before->sprite(key), img = now->sprite(key);
+            if (img == old) continue;
+            ++dressed;
+            ASSERT_TRUE(ZuvuCloset::is_zuvu(family, now->sprite_name(key))) << now->sprite_name(key);
+            const Bytes codes = ZuvuCloset::regions(family, old).codes;
+            for (size_t at = 0; at < codes.size(); ++at) {
+                const int region = ZuvuCloset::region_of(codes[at]);
+                const bool chosen_one = region == SHOES || region == HELMET;
+                ASSERT_EQ(img.slots[at], chosen_one ? codes[at] : 0);
+                const int color = region == HELMET ? 12 : nearest_ega({0x12, 0x34, 0x56});
+                ASSERT_EQ(img.pixels[at],
+                          chosen_one ? ega_tone(color, ZuvuCloset::tone_of(codes[at])) : old.pixels[at]);
+            }
+        }
+        EXPECT_GT(dressed, 10) << id;
+        EXPECT_EQ(now->release->stage.slot_colors[SHOES], (std::array<uint8_t, 3>{0x12, 0x34, 0x56}));
+    }
+}
+
+TEST(ZuvuCloset, StepsThroughLooks) {
+    const Clothes red = ZuvuCloset::with_look("helmet", {{"shoes", "#000000"}}, 0);
+    EXPECT_EQ(red, (Clothes{{"helmet", "#ff5555"}, {"trim", "#ffffff"}, {"shoes", "#000000"}}));
+    EXPECT_EQ(ZuvuCloset::simple_look("helmet", red), 0);
+    EXPECT_EQ(ZuvuCloset::simple_look("helmet", {{"helmet", "F55"}, {"trim", "fff"}}), 0);
+    EXPECT_EQ(ZuvuCloset::simple_look("helmet", {{"helmet", "#ff5555"}}), ZuvuCloset::NO_LOOK);
+    EXPECT_EQ(ZuvuCloset::simple_look("pants", red), ZuvuCloset::OWN);
+    EXPECT_EQ(ZuvuCloset::with_look("helmet", red, ZuvuCloset::OWN), (Clothes{{"shoes", "#000000"}}));
+    std::mt19937 random(1);
+    for (int i = 0; i < 50; ++i)
+        for (const auto &[region, color] : ZuvuCloset::random_outfit(random)) EXPECT_NE(color, "#000000") << region;
+    EXPECT_EQ(ZuvuCloset::shade({100, 0, 255}, -1), (Rgb{162, 102, 255}));
+    EXPECT_EQ(ZuvuCloset::shade({100, 0, 255}, 2), (Rgb{40, 0, 102}));
 }

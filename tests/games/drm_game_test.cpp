@@ -199,36 +199,19 @@ TEST(DrmFlow, FinishedLevelsCloseOnTheWorldMap) {
     });
 }
 
-// The texts come from the player's own program, unless something there doesn't look like them.
-TEST(DrmFlow, TheEndIsToldInTheWordsOfThePlayersCopy) {
-    const std::string page = "A line of it\nand one more\nand the last";
-    const auto told = [&](bool later, const std::vector<std::string> &texts) {
+TEST(DrmFlow, TheEndIsToldInTheWordsOfThePlayersCopyOrInOurs) {
+    for (const bool later : {false, true}) {
         DrmRoomData data(later);
-        data.image = bytes_of("\x01\x02");
-        for (const std::string &text : texts) {
-            data.image.push_back(0);
-            data.image.insert(data.image.end(), text.begin(), text.end());
-        }
-        data.image.insert(data.image.end(), {0, 9, 9});
-        return finale_pages(data);
-    };
-    const std::string end = page + "\nTHE END";
-    const auto later = told(true, {"Game Over!", page + "1", page + "2", end, page + "4"});
-    ASSERT_EQ(later.size(), 3u);
-    EXPECT_EQ(later[0].text, page + "1");
-    EXPECT_EQ(later[2].text, end);
-    const auto first = told(false, {page + "1", page + "2", page + "3", end, page + "5", page});
-    ASSERT_EQ(first.size(), 5u);
-    EXPECT_EQ(first[0].text, page + "1");
-    EXPECT_EQ(first[4].text, page + "5");
-    EXPECT_EQ(first[4].down, 53);
-
-    for (const auto &texts : {std::vector<std::string>{}, {"THE END"}, {page, "%s\x07", end}, {page, end}}) {
-        const auto ours = told(true, texts);
-        ASSERT_EQ(ours.size(), 3u);
-        EXPECT_TRUE(ours[2].text.ends_with("THE END") && ours[2].text != end);
+        const std::vector<StoryPage> ours = finale_pages(data);
+        ASSERT_EQ(ours.size(), later ? 3u : 5u);
+        EXPECT_NE(ours[later ? 2 : 3].text.find("THE END"), std::string::npos);
+        EXPECT_TRUE(title_pages(data).publisher.ends_with("SPACE to Start"));
+        data.pages.finale = {"So", "it", "ends"};
+        data.pages.publisher = "By us";
+        EXPECT_EQ(finale_pages(data)[2].text, "ends");
+        EXPECT_EQ(finale_pages(data)[2].down, 23);
+        EXPECT_EQ(title_pages(data).publisher, "By us");
     }
-    EXPECT_TRUE(title_pages(DrmRoomData(false)).publisher.ends_with("SPACE to Start"));
 }
 
 TEST(DrmFlow, SwitchesOfTheLaterProgram) {

@@ -1,37 +1,8 @@
 #include "games/dreams/game/drm_story.h"
 
-#include <algorithm>
 #include <array>
-#include <string_view>
 
 namespace dreams {
-
-static bool is_page(std::string_view text) {
-    constexpr size_t SHORTEST = 24, LONGEST = 700, FEWEST_LINES = 3;
-    const auto printable = [](char c) { return c == '\n' || (c >= ' ' && c <= '~'); };
-    return text.size() >= SHORTEST && text.size() <= LONGEST && std::ranges::all_of(text, printable) &&
-           size_t(std::ranges::count(text, '\n')) + 1 >= FEWEST_LINES;
-}
-
-// Texts lie one after the other, each with a 0 behind it. Gives `count` of them, of which the one with `mark` in it is
-// number `place`; none unless all of them look like pages.
-static std::vector<std::string> pages_around(ByteView image, std::string_view mark, size_t place, size_t count) {
-    const std::string_view program(reinterpret_cast<const char *>(image.data()), image.size());
-    for (size_t at = program.find(mark); at != program.npos; at = program.find(mark, at + 1)) {
-        size_t start = at;
-        for (size_t zeros = 0; start > 0; --start)
-            if (!program[start - 1] && zeros++ == place) break;
-        std::vector<std::string> pages;
-        while (pages.size() < count) {
-            const std::string_view page = program.substr(start, program.find('\0', start) - start);
-            if (!is_page(page)) break;
-            pages.emplace_back(page);
-            start = std::min(start + page.size() + 1, program.size());
-        }
-        if (pages.size() == count) return pages;
-    }
-    return {};
-}
 
 std::vector<StoryPage> finale_pages(const DreamsData &data) {
     static const std::string KING =
@@ -91,18 +62,14 @@ std::vector<StoryPage> finale_pages(const DreamsData &data) {
     static constexpr std::array DOWN = {4, 9, 23, 18, 53};
 
     const std::vector<std::string> &ours = data.version.id == "e193" ? LATER : FIRST;
-    const size_t the_end = data.version.id == "e193" ? 2 : 3;
-    std::vector<std::string> texts = pages_around(data.image, "THE END", the_end, ours.size());
-    if (texts.empty()) texts = ours;
     std::vector<StoryPage> pages;
-    for (std::string &text : texts) pages.push_back({std::move(text), DOWN[pages.size()]});
+    for (const std::string &text : data.pages.finale.empty() ? ours : data.pages.finale)
+        pages.push_back({text, DOWN[pages.size() % DOWN.size()]});
     return pages;
 }
 
 TitlePages title_pages(const DreamsData &data) {
-    const std::vector<std::string> found = pages_around(data.image, "SPACE to Start", 1, 2);
-    if (!found.empty()) return {found[0], found[1]};
-    return {
+    static const TitlePages OURS = {
         "The dreamer\n"
         "Zuvu\n"
         "\n"
@@ -125,6 +92,9 @@ TitlePages title_pages(const DreamsData &data) {
         "\n"
         "Press F1 for Help\n"
         "SPACE to Start"};
+    const ProgramPages &found = data.pages;
+    return {found.credits.empty() ? OURS.credits : found.credits,
+            found.publisher.empty() ? OURS.publisher : found.publisher};
 }
 
 }  // namespace dreams

@@ -224,7 +224,11 @@ TEST(DrmWorld, HeWalksInEightDirections) {
 }
 
 TEST(DrmWorld, AButtonEntersTheLevelUnderHim) {
-    const struct { int info, bombs, level; } cases[] = {{3, 0, 1}, {18, 0, 16}, {17, 12, 15}, {2, 0, 0}, {19, 0, 0}};
+    const struct {
+        int info, bombs, level;
+        bool message;  // which waits for a key
+    } cases[] = {{3, 0, 1, false},  {18, 0, 16, false}, {17, 12, 15, false},
+                 {17, 11, 0, true}, {2, 0, 0, false},   {19, 0, 0, false}};
     for (const auto &c : cases) {
         DrmRoom room;
         room.play([&] {
@@ -234,7 +238,13 @@ TEST(DrmWorld, AButtonEntersTheLevelUnderHim) {
             engine.SpawnWorldZuvu(10, 10);
             room.info(10, 11, c.info);
             room.hold({.jump = true});
+            engine.IN_Startup();
+            engine.SD_Startup();
+            engine.VW_Startup();
+            const double key = room.vm.seconds() + 2;
+            room.vm.add_key(key, engine.KEY_SPACE);
             room.frame(*engine.player);
+            EXPECT_EQ(room.vm.seconds() >= key, c.message) << c.info;
             EXPECT_EQ(engine.gamestate.mapon, c.level);
             EXPECT_EQ(engine.playstate, c.level ? levelcomplete : notdone);
             EXPECT_EQ(engine.gamestate.worldx, c.level ? 10 * TILEGLOBAL : 0);

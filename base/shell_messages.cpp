@@ -52,6 +52,9 @@ std::string ShellMessages::incomplete(const std::string &folder, const std::stri
 }
 
 std::string ShellMessages::cant_load(const std::string &title, const std::string &detail) {
+    if (detail.starts_with("Tovaglider's own "))
+        return say(text_format("%s can't start: %s", title, detail),
+                   "Put all files that came with Tovaglider together again; the program alone is not enough.");
     return say(text_format("%s's files could not be read (%s)", title, detail),
                text_format("Check the folder holds the whole release named on the tile, unchanged; the log at %s has "
                            "the details.",

@@ -26,6 +26,7 @@ TEST(ShellMessages, AllTellANextStep) {
         for (const std::string &text :
              {M::missing("Looks for ZUVU1.EXE."), M::not_run("ZUVU1.EXE", "/games", "It is a demo."),
               M::incomplete("/games", "It is cut."), M::cant_load("Zuvu 1", ""), M::not_ready("Zuvu 4"),
+              M::cant_load("Zuvu 4", "Tovaglider's own folder data is missing"),
               M::game_stopped("Zuvu 1", "Out of memory."), M::already_running(),
               M::settings_reset("settings.cfg", "line 1", "settings.cfg.bad"),
               M::settings_unreadable("settings.cfg", "line 1"), M::settings_out_of_reach("settings.cfg", "no drive"),
@@ -51,6 +52,14 @@ TEST(ShellMessages, NameTheWayOfTheMachine) {
     pretend_android(true);
     EXPECT_TRUE(M::nothing_to_export().ends_with(" Import a game's folder with Import games first."));
     pretend_android(false);
+}
+
+TEST(ShellMessages, BlameTheGamesFilesOnlyForWhatTheyLack) {
+    const std::string own = ShellMessages::cant_load("Zuvu 4", "Tovaglider's own folder data is missing");
+    EXPECT_EQ(own,
+              "Zuvu 4 can't start: Tovaglider's own folder data is missing. Put all files that came with Tovaglider "
+              "together again; the program alone is not enough.");
+    EXPECT_TRUE(ShellMessages::cant_load("Zuvu 4", "EGAHEAD.CK4: too short").starts_with("Zuvu 4's files could not"));
 }
 
 TEST(ShellMessages, TellWhetherAGameStoppedByItselfOrWasNotPorted) {

@@ -3,7 +3,8 @@
 #include <random>
 
 #include "games/dreams/data/dreams_pictures.h"
-#include "tests/render/scroll_compose.h"
+#include "tests/releases/releases.h"
+#include "tests/render/played_frames.h"
 #include "tests/support/drm_room.h"
 
 namespace dreams {
@@ -95,11 +96,7 @@ TEST(DrmFrame, IsToldWithTheWindowOverIt) {
             const FrameNotes notes = engine.frame_notes();
             if (!notes.list) return -1;
             const Bytes card = room.vm.card.compose();
-            Bytes made = compose_list(static_cast<const ScrollList &>(*notes.list), pictures);
-            for (int y = notes.overlay_y; y < notes.overlay_y + notes.overlay_h; ++y)
-                std::copy_n(&card[size_t(y * 320 + notes.overlay_x)], notes.overlay_w,
-                            &made[size_t(y * 320 + notes.overlay_x)]);
-            EXPECT_TRUE(card == made);
+            EXPECT_TRUE(card == compose_told(notes, pictures, card));
             return notes.overlay_w * notes.overlay_h;
         };
         EXPECT_EQ(told(), 0);
@@ -120,6 +117,27 @@ TEST(DrmFrame, IsToldWithTheWindowOverIt) {
         engine.VW_ClearVideo(BLACK);
         EXPECT_EQ(told(), -1);
     });
+}
+
+TEST(DrmFrame, IsTheSameWhilePlayed) {
+    int listed = 0, overlaid = 0;
+    for (const char *const release : {"vadadir", "vadadir193"}) {
+        const auto data = std::make_shared<DreamsData>();
+        ASSERT_TRUE(data->load_game(ReleaseFiles(made_up_release(release).files))) << data->error;
+        const DreamsPictures pictures(data);
+        for (const int level : {0, 2, 15}) {
+            DosMachine vm;
+            DreamsGame engine(data);
+            engine.vm = &vm;
+            engine.prepare_machine();
+            engine.play_level = level;
+            const PlayedFrames frames = play_and_compare(engine, vm, pictures, unsigned(level) + 7);
+            EXPECT_EQ(frames.wrong, 0) << release << ", level " << level;
+            listed += frames.listed, overlaid += frames.overlaid;
+        }
+    }
+    EXPECT_GT(listed, 1000);
+    EXPECT_GT(overlaid, 10) << "the status window";
 }
 
 }  // namespace dreams

@@ -5,7 +5,7 @@
 #include "games/engines.h"
 #include "games/vedezu/data/gal_pictures.h"
 #include "tests/releases/releases.h"
-#include "tests/render/scroll_compose.h"
+#include "tests/render/played_frames.h"
 #include "tests/support/gal_game.h"
 #include "tests/support/gal_room.h"
 
@@ -118,11 +118,7 @@ TEST(GalFrame, ShowsEveryMapOfTheMadeUpGames) {
     show_every_map<GalZuvu6>(6);
 }
 
-// An eager hand on the keys, also on those that bring windows.
 TEST(GalFrame, IsTheSameWhilePlayed) {
-    using K = GalConstants;
-    static constexpr int KEYS[] = {K::KEY_RIGHT, K::KEY_RIGHT, K::KEY_CTRL,  K::KEY_LEFT, K::KEY_DOWN,
-                                   K::KEY_ALT,   K::KEY_UP,    K::KEY_SPACE, K::KEY_ENTER};
     auto data = std::make_shared<GalData>();
     ASSERT_TRUE(data->load_game(ReleaseFiles(made_up_release("zuvu4").files), "CK4", TG_SOURCE_DIR "/data/vedezu"));
     data->needs = release_needs("zuvu4", "");
@@ -131,36 +127,10 @@ TEST(GalFrame, IsTheSameWhilePlayed) {
     for (const int level : {0, 1, 2}) {
         DosMachine vm;
         const std::unique_ptr<GameEngine> engine = make_engine(data, vm);
-        static_cast<GalLib &>(*engine).draw_capture = true;
         engine->play_level = level;
-        std::mt19937 dice(unsigned(level) + 7);
-        std::array<bool, 128> down{};
-        double at = 1;
-        vm.pace = [&] {
-            if (vm.seconds() < at) return;
-            at = vm.seconds() + 0.1 + double(dice() % 10) / 15;
-            const size_t key = size_t(KEYS[dice() % std::size(KEYS)]);
-            down[key] = !down[key];
-            down[key] ? vm.key_down_now(int(key)) : vm.key_up_now(int(key));
-        };
-        vm.time_limit = DosMachine::seconds_to_units(40);
-        vm.on_limit = [&] { engine->stop(); };
-        int frames = 0, wrong = 0;
-        vm.on_display = [&] {
-            if (++frames % 7) return;
-            const FrameNotes notes = engine->frame_notes();
-            if (!notes.list) return;
-            ++listed;
-            overlaid += notes.overlay_w > 0;
-            Bytes made = compose_list(static_cast<const ScrollList &>(*notes.list), pictures);
-            const Bytes &card = vm.card.frame_pixels;
-            for (int y = notes.overlay_y; y < notes.overlay_y + notes.overlay_h; ++y)
-                std::copy_n(&card[size_t(y * 320 + notes.overlay_x)], notes.overlay_w,
-                            &made[size_t(y * 320 + notes.overlay_x)]);
-            wrong += made != card;
-        };
-        engine->run();
-        EXPECT_EQ(wrong, 0) << "level " << level;
+        const PlayedFrames frames = play_and_compare(*engine, vm, pictures, unsigned(level) + 7);
+        EXPECT_EQ(frames.wrong, 0) << "level " << level;
+        listed += frames.listed, overlaid += frames.overlaid;
     }
     EXPECT_GT(listed, 100);
     EXPECT_GT(overlaid, 10) << "the status window";

@@ -23,3 +23,12 @@ inline Bytes compose_list(const ScrollList &list, const ScrollPictures &pictures
     }
     return screen;
 }
+
+// The same for what an engine tells of a frame, with what lies over the list taken from the card's picture.
+inline Bytes compose_told(const FrameNotes &notes, const ScrollPictures &pictures, const Bytes &card) {
+    Bytes made = compose_list(static_cast<const ScrollList &>(*notes.list), pictures);
+    for (int y = notes.overlay_y; y < notes.overlay_y + notes.overlay_h; ++y)
+        std::copy_n(&card[size_t(y * 320 + notes.overlay_x)], notes.overlay_w,
+                    &made[size_t(y * 320 + notes.overlay_x)]);
+    return made;
+}

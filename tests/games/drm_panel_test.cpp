@@ -1,5 +1,6 @@
 // The control panel of Dere Zavazo, worked by keys.
 #include "base/text.h"
+#include "tests/support/drm_game.h"
 #include "tests/support/drm_room.h"
 #include "tests/support/obstacles.h"
 #include "tests/support/plain_links.h"
@@ -184,6 +185,39 @@ TEST(DrmPanel, APadsPauseLeadsBackToTheGame) {
     panel.engine.ingame = true;
     panel.engine.shell_last_press = {ESC, KeySource::PAD};
     EXPECT_EQ(panel.after(ESC, {ENTER}), "resumed");
+}
+
+TEST(DrmPanel, LoadsWhatAnotherRunHasSaved) {
+    for (const bool later : {false, true}) {
+        const TemporaryFolder folder;
+        const auto open_disk_card = [&](const Keys &keys, const std::function<void(DreamsGame &)> &before) {
+            auto game = std::make_unique<DrmGameOnPc>(later);
+            game->engine.user_files.folder = folder.path;
+            double after = 0.5;
+            for (const int key : keys) game->vm.add_key_after("menu", after, key), after += 1;
+            game->play([&] {
+                before(game->engine);
+                game->engine.IN_SetLastScan(F6);
+                game->engine.US_ControlPanel();
+            });
+            return game;
+        };
+        const auto first = open_disk_card({RIGHT, ENTER, Z, ENTER, 0, ESC}, [](DreamsGame &engine) {
+            engine.NewGame();
+            engine.gamestate.mapon = 1;
+            engine.gamestate.difficulty = gd_Hard;
+            engine.SetupGameLevel(true);
+            engine.ingame = true;
+        });
+        EXPECT_EQ(first->engine.Games[0].name, "z");
+        EXPECT_FALSE(first->engine.loadedgame);
+        const auto second = open_disk_card({ENTER}, [](DreamsGame &) {});
+        EXPECT_TRUE(second->engine.loadedgame);
+        EXPECT_TRUE(second->engine.in_Paused);
+        EXPECT_EQ(second->engine.mapon, 1);
+        EXPECT_EQ(second->engine.gamestate.difficulty, gd_Hard);
+        EXPECT_EQ(second->engine.player->x, first->engine.player->x);
+    }
 }
 
 }  // namespace dreams

@@ -5,10 +5,10 @@
 #include <optional>
 
 #include "base/archive.h"
-#include "base/files.h"
 #include "base/folders.h"
 #include "base/log.h"
 #include "base/text.h"
+#include "suite/many_files.h"
 
 namespace {
 
@@ -94,7 +94,7 @@ PackShared AssetPacks::export_pack(const std::string &game_id, const std::string
     ZipWriter zip;
     if (!zip.open(zip_path)) return fail(no_zip);
     const auto put = [&](const std::string &name, Bytes bytes) {
-        if (!write_file(join_path(aside.path, name), bytes)) return no_room;
+        if (!write_one_of_many(join_path(aside.path, name), bytes)) return no_room;
         return zip.add(label + "/" + name, std::move(bytes)) ? "" : no_zip;
     };
     for (const std::string &name : pictures) {
@@ -270,11 +270,11 @@ PackBrought AssetPacks::import_pack(const std::string &source, const std::string
         if (!bytes || ::png_size(*bytes).first == 0)
             ++left_out;
         else
-            ++(write_file(join_path(aside.path, file.name), *bytes) ? count : failed);
+            ++(write_one_of_many(join_path(aside.path, file.name), *bytes) ? count : failed);
     }
     if (count + failed == 0)
         return fail(text_format("%s has no PNG pictures in it, so there is nothing to bring in.", file_name(source)));
-    if (offered.info && !write_file(join_path(aside.path, PACK_INFO), *offered.info)) ++failed;
+    if (offered.info && !write_one_of_many(join_path(aside.path, PACK_INFO), *offered.info)) ++failed;
     if (count == 0) return fail(text_format("Tovaglider could not write into %s.", shown_path(folder)));
 
     PackBrought brought;

@@ -3,9 +3,9 @@
 
 #include <algorithm>
 
-#include "base/files.h"
 #include "base/text.h"
 #include "games/ega_colors.h"
+#include "suite/many_files.h"
 
 namespace {
 
@@ -50,7 +50,7 @@ bool write_sheet(const std::string &folder, const Sheet &sheet) {
         listing += text_format("(%d, %d): %s, %dx%d\n", column, row, name, frame.w, frame.h);
     }
     const std::string path = join_path(folder, sheet.name);
-    return save_png(path + ".png", picture) && write_text(path + ".txt", listing);
+    return write_one_of_many(path + ".png", write_png(picture)) && write_one_of_many(path + ".txt", view_of(listing));
 }
 
 }  // namespace
@@ -68,7 +68,7 @@ TemplatesWritten AssetPacks::export_templates(const GameContents &contents) {
         const ImageRecord img = contents.sprite(key);
         if (img.empty()) continue;
         Frame frame{contents.sprite_name(key), to_image(img)};
-        count(save_png(join_path(sprites, frame.name + ".png"), frame.picture));
+        count(write_one_of_many(join_path(sprites, frame.name + ".png"), write_png(frame.picture)));
         const std::string name = sheet_of(frame.name);
         auto sheet = std::ranges::find(sheets, name, &Sheet::name);
         if (sheet == sheets.end()) sheet = sheets.insert(sheet, {name, {}});

@@ -53,7 +53,7 @@ TEST(DreamsMadeUpGame, LettersAreNarrow) {
 
 TEST(DreamsPages, AreFoundInThePlayersProgram) {
     const ProgramPages early = load("vadadir")->pages, later = load("vadadir193")->pages;
-    EXPECT_THAT(early.credits, testing::StartsWith("Made of texts"));
+    EXPECT_THAT(early.credits, testing::StartsWith("Levels\nby daylight"));
     EXPECT_THAT(early.publisher, testing::EndsWith("SPACE to Start"));
     ASSERT_EQ(early.finale.size(), 5u);
     EXPECT_THAT(early.finale[3], testing::HasSubstr("THE END"));

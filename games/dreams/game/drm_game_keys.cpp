@@ -50,10 +50,11 @@ void DrmGame::CheckKeys() {
 
 // Lives and bombs on the left; the score for the next life, and keys, on the right.
 void DrmGame::StatusWindow() {
-    constexpr int LEFT = 8, RIGHT = LEFT + 50, FIRST_ROW = 18, SECOND_ROW = 36, AFTER = 4;
+    constexpr int LEFT = 8, RIGHT = LEFT + 50, FIRST_ROW = 20, SECOND_ROW = 36, AFTER = 4;
     US_CenterWindow(22, 7);
-    US_CPrint("Status Window");
     const auto go_to = [this](int x, int y) { us_printX = s16(us_windowX + x), us_printY = s16(us_windowY + y); };
+    go_to(0, 4);
+    US_CPrint("Status Window");
     // Tiles of 8 x 8 pixels, which lie at whole bytes, and a number behind them.
     const auto count = [this](int tile, int rows, int number) {
         const int x = (us_printX + 7) & ~7, y = us_printY;

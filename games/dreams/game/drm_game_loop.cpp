@@ -66,6 +66,7 @@ void DrmGame::HandleDeath() {
 
     const auto down = [this](int pixels) { return us_printY = s16(us_printY + pixels); };
     US_CenterWindow(20, 8);
+    down(4);
     US_CPrint("You didn't make it past");
     US_CPrint(levelnames(mapon));
     const int again = down(8) - 2;

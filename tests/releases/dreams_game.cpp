@@ -14,7 +14,7 @@ namespace {
 
 using namespace dreams;
 
-constexpr int LETTER_HEIGHT = 10;
+constexpr int LETTER_HEIGHT = 10, ABOVE_LETTERS = 1;
 
 class Writer {
 public:
@@ -69,7 +69,7 @@ private:
 
     void pictures() {
         release.pictures.resize(NUMCHUNKS);
-        release.pictures[STARTFONT] = Chunk(font_chunk(letters, LETTER_HEIGHT));
+        release.pictures[STARTFONT] = Chunk(font_chunk(letters, LETTER_HEIGHT, ABOVE_LETTERS));
         if (names.pictures.size() != NUMPICS || names.masked.size() != NUMPICM) fault("names.txt has too few pictures");
         for (const bool masked : {false, true}) {
             ByteWriter sizes;

@@ -96,7 +96,7 @@ bool write_releases(const std::string &folder, std::string *error) {
 
 std::string walk_report(const std::string &id) {
     const MadeUpParts &parts = made_up_parts(id);
-    if (id.starts_with("vadadir")) return dreams_walk_report(parts);
+    if (id.starts_with("vadadir")) return standing_still_report(id) + dreams_walk_report(parts);
     if (id >= "zuvu4") return standing_still_report(id) + vedezu_walk_report(parts);
     WalkRules rules;
     rules.pogo = id != "zuvu1";

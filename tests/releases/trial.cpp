@@ -6,6 +6,7 @@
 #include "games/doruvidez/doru_zuvu1.h"
 #include "games/doruvidez/doru_zuvu2.h"
 #include "games/doruvidez/doru_zuvu3.h"
+#include "games/dreams/actors/dreams_game.h"
 #include "games/vedezu/zuvu4/gal_zuvu4.h"
 #include "games/vedezu/zuvu5/gal_zuvu5.h"
 #include "games/vedezu/zuvu6/gal_zuvu6.h"
@@ -108,41 +109,62 @@ void ride_ravora(const Level &map, std::multimap<MapCell, MapCell> &ways) {
 
 }  // namespace
 
-// Zuvu 4 to 6 play one level when they are told so. A game that ends by itself has a fault to tell.
+// The later games play one level when they are told so. A game that ends by itself has a fault to tell.
+template <class Engine, class Dead>
+static std::string stand_still_in(Engine &game, const std::string &id, int level, Dead dead) {
+    constexpr int64_t MEMORY_TO_SPARE = 45000;  // for dialogs and what turns up during play
+    DosMachine vm;
+    game.vm = &vm;
+    game.prepare_machine();
+    game.play_level = level;
+    double began = 0, death = 0;
+    int64_t room = MEMORY_TO_SPARE;  // of the DOS program's memory, with what it may throw out
+    vm.pace = [&] {
+        const double now = vm.seconds();
+        if (!game.shell_in_level) return;
+        if (!began) began = now, room = game.mm.free_bytes(true);
+        if (dead()) death = std::max(now - began, 0.1);
+        if (death || now - began >= PATIENCE) game.stop();
+    };
+    game.run();
+    std::string report;
+    if (death)
+        report += text_format("%s level %d: who stands still is dead after %.0f s\n", id, level, std::ceil(death));
+    if (room < MEMORY_TO_SPARE)
+        report += text_format("%s level %d: only %d bytes of memory are left\n", id, level, room);
+    if (!game.quit_message.empty()) report += text_format("%s level %d: %s\n", id, level, game.quit_message);
+    return report;
+}
+
 template <class Engine>
 static std::string standing_still_later(const std::string &id) {
-    constexpr int64_t MEMORY_TO_SPARE = 45000;  // for dialogs and what turns up during play
     const auto data = std::make_shared<vedezu::GalData>();
     data->load_game(ReleaseFiles(made_up_release(id).files), "CK" + id.substr(4), TG_SOURCE_DIR "/data/vedezu");
     std::string report;
     for (int level = 1; level <= 18; ++level) {
         if (!data->has_map(level)) continue;
-        DosMachine vm;
         Engine game;
-        game.vm = &vm;
         game.use_data(data);
-        game.prepare_machine();
-        game.play_level = level;
-        double began = 0, death = 0;
-        int64_t room = MEMORY_TO_SPARE;  // of the DOS program's memory, with what it may throw out
-        vm.pace = [&] {
-            const double now = vm.seconds();
-            if (!game.shell_in_level) return;
-            if (!began) began = now, room = game.mm.free_bytes(true);
-            if (game.ck_scrollDisabled) death = std::max(now - began, 0.1);  // the view no longer follows him
-            if (death || now - began >= PATIENCE) game.stop();
-        };
-        game.run();
-        if (death)
-            report += text_format("%s level %d: who stands still is dead after %.0f s\n", id, level, std::ceil(death));
-        if (room < MEMORY_TO_SPARE)
-            report += text_format("%s level %d: only %d bytes of memory are left\n", id, level, room);
-        if (!game.quit_message.empty()) report += text_format("%s level %d: %s\n", id, level, game.quit_message);
+        report += stand_still_in(game, id, level, [&] { return game.ck_scrollDisabled; });  // the view leaves him
+    }
+    return report;
+}
+
+static std::string standing_still_in_dreams(const std::string &id) {
+    const MadeUpRelease &release = made_up_release(id);
+    const auto data = std::make_shared<dreams::DreamsData>();
+    data->load_game(ReleaseFiles(release.files), dreams::versions_of(&release.known));
+    std::string report;
+    for (int level = 1; level < dreams::GAMELEVELS; ++level) {
+        if (!data->has_map(level)) continue;
+        dreams::DreamsGame game(data);
+        report += stand_still_in(game, id, level, [&] { return game.player->state == dreams::s_zuvudie1; });
     }
     return report;
 }
 
 std::string standing_still_report(const std::string &id) {
+    if (id.starts_with("vadadir")) return standing_still_in_dreams(id);
     if (id == "zuvu4") return standing_still_later<vedezu::GalZuvu4>(id);
     if (id == "zuvu5") return standing_still_later<vedezu::GalZuvu5>(id);
     if (id == "zuvu6") return standing_still_later<vedezu::GalZuvu6>(id);

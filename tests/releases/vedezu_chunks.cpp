@@ -67,7 +67,7 @@ Bytes tile_information(const ArtBook &art, size_t back_tiles, size_t tiles) {
 }
 
 // Letters as wide as they are drawn, with a pixel between them.
-Bytes font_chunk(const ArtBook &art, int height) {
+Bytes font_chunk(const ArtBook &art, int height, int above) {
     std::vector<Drawing> letters = art.font;
     for (int digit = 0; digit < 10; ++digit) letters[size_t(129 + digit)] = art.font[size_t('0' + digit)];
     Drawing &cursor = letters[128] = Drawing(8, height);  // of typed lines
@@ -85,7 +85,7 @@ Bytes font_chunk(const ArtBook &art, int height) {
         for (int y = 0; y < height; ++y) {
             uint8_t row = 0;
             for (int x = left; x <= right; ++x)
-                if (letter.get(x, y) != CLEAR) row |= uint8_t(0x80 >> (x - left));
+                if (letter.get(x, y - above) != CLEAR) row |= uint8_t(0x80 >> (x - left));
             shapes.u8(row);
         }
     }

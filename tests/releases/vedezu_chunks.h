@@ -11,7 +11,7 @@ Bytes small_tiles(const ArtBook &art, int first, int count, bool masked);  // le
 // The tiles of the layer behind or before Zuvu by number; those that nobody drew are empty, but for the first.
 std::vector<Drawing> tile_pictures(const ArtBook &art, bool back);
 Bytes tile_information(const ArtBook &art, size_t back_tiles, size_t tiles);  // a byte a tile, table after table
-Bytes font_chunk(const ArtBook &art, int height);
+Bytes font_chunk(const ArtBook &art, int height, int above = 0);              // with so many empty rows above
 Bytes story_font(const ArtBook &art);
 Bytes sliding_word(const ArtBook &art, const std::string &name, const std::string &word);
 Bytes flying_stars();

@@ -95,7 +95,7 @@ TEST_F(Importer, BringsRenamedGamesToTheEngine) {
     GameImporter(table, at("storage")).import_from(source);
 
     const auto games = GameFinder(table).scan_folder(at("storage/games"));
-    ASSERT_EQ(games.size(), MADE_UP_IDS.size()) << exporter.error;
+    ASSERT_EQ(games.size(), KNOWN_GAMES.size()) << exporter.error << "one release of each";
     for (const FoundGame &game : games) {
         EXPECT_TRUE(load_game_data(game, &why)) << why;
     }

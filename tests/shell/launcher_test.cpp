@@ -220,7 +220,7 @@ TEST_F(LauncherTest, ExportedGamesComeInAgainAndPlayInAFreshFolder) {
         ASSERT_TRUE(turns_until([&] { return focus_text() == "Done"; }));
         pad(PAD_A);
         scanned();
-        EXPECT_EQ(launcher->tiles().summary(), "6 of 7 games found.") << from;
+        EXPECT_EQ(launcher->tiles().summary(), "7 of 7 games found.") << from;
         ASSERT_TRUE(launcher->launch("zuvu3"));
         EXPECT_TRUE(turns_until([&] { return launcher->host()->frames_shown > 3; }));
         launcher->host()->stop();
@@ -237,9 +237,9 @@ TEST_F(LauncherTest, AFolderIsAddedWithTheChooserAndRemembered) {
     pad(PAD_A);  // into "games"
     pad(PAD_START);
     scanned();
-    EXPECT_EQ(launcher->tiles().summary(), "6 of 7 games found.");
+    EXPECT_EQ(launcher->tiles().summary(), "7 of 7 games found.");
     open();
-    EXPECT_EQ(launcher->tiles().summary(), "6 of 7 games found.");
+    EXPECT_EQ(launcher->tiles().summary(), "7 of 7 games found.");
 }
 
 TEST_F(LauncherTest, AFolderWithoutGamesIsToldAndAKnownOneSearchedAgain) {
@@ -253,7 +253,7 @@ TEST_F(LauncherTest, AFolderWithoutGamesIsToldAndAKnownOneSearchedAgain) {
     ASSERT_TRUE(write_releases(folder));
     launcher->add_folder(folder);
     scanned();
-    EXPECT_EQ(launcher->tiles().summary(), "6 of 7 games found.");
+    EXPECT_EQ(launcher->tiles().summary(), "7 of 7 games found.");
 }
 
 TEST_F(LauncherTest, ADamagedCopyMakesRoomForAGoodOne) {
@@ -294,13 +294,13 @@ TEST_F(LauncherTest, WhatGoesWrongIsSaidAndStaysOnThePage) {
     scanned();
     EXPECT_EQ(launcher->tiles().tile("zuvu2").status(), "Ready · made up");
     EXPECT_NE(
-        launcher->tiles().summary().find("6 of 7 games found.\nYour settings could not be saved to settings.cfg."),
+        launcher->tiles().summary().find("7 of 7 games found.\nYour settings could not be saved to settings.cfg."),
         std::string::npos)
         << launcher->tiles().summary();
     remove_tree(settings + ".part");
     launcher->add_folder(place);
     scanned();
-    EXPECT_EQ(launcher->tiles().summary(), "6 of 7 games found.");
+    EXPECT_EQ(launcher->tiles().summary(), "7 of 7 games found.");
 
     write_text(join_path(disk.path, GameExporter::FOLDER), "a file in the export's place");
     launcher->show_export()->export_to(disk.path, false);
@@ -468,7 +468,7 @@ TEST_F(LauncherTest, ASecondCopyAsksBeforeItStarts) {
     pad(PAD_START);
     scanned();
     EXPECT_EQ(read_text(lock), std::to_string(process_id()));
-    EXPECT_EQ(launcher->tiles().summary(), "6 of 7 games found.");
+    EXPECT_EQ(launcher->tiles().summary(), "7 of 7 games found.");
     kill(other, SIGKILL);
 }
 #endif

@@ -80,12 +80,19 @@ private:
             left = std::min(left, x), right = std::max(right, x);
         });
         if (bottom < 0) return;
-        if (2 * (right - left) > 3 * (bottom - top))
+        const bool flat = 2 * (right - left) > 3 * (bottom - top);  // also with his arms out, or on the map
+        if (flat && !helmet_between(left, right))
             return note("pajamas half again wider than tall (lying down): no waist found");
         const double waist = top + rules->waist * (bottom - top + 1);
         each(SHIRT, [&](int, int y, Choice &pixel) {
             if (y >= waist) pixel.region = PANTS;
         });
+    }
+
+    bool helmet_between(int left, int right) {
+        int64_t columns = 0, count = 0;
+        each(HELMET, [&](int x, int, Choice &) { columns += x, ++count; });
+        return count > 0 && columns >= left * count && columns <= right * count;
     }
 
     // From the helmet down to the shoes; what isn't so is hardly standing, or hardly sorted.

@@ -50,6 +50,11 @@ TEST(ZuvuCloset, TellsClothesByColourNeighboursAndPlace) {
         {EARLY, {"9", "d"}, "ps", "pants above shirt (out of the top-to-bottom order)"},
         {DREAMS, {"b", "b", "3", "b", "d"}, "ssp+po", ""},
         {DREAMS, {"bbbb", "bbbb"}, "ssssssss", "pajamas half again wider than tall (lying down): no waist found"},
+        {DREAMS,
+         {".ebbbb", ".ebbbb"},
+         ".hssss.hssss",
+         "pajamas half again wider than tall (lying down): no waist found"},
+        {DREAMS, {".ee.", "bbbb", "bbbb"}, ".hh.sssspppp", ""},  // on his feet, with his arms out
         {GameFamily::NONE, {"ed"}, "..", ""},
     };
     for (const Case &it : cases) {

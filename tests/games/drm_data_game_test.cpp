@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <set>
+#include <map>
 
 #include "base/files.h"
 #include "games/dreams/data/dreams_data.h"
@@ -34,6 +34,18 @@ TEST(DreamsMadeUpGame, BothReleasesAreWhole) {
         EXPECT_EQ(data->title_picture().empty(), !later);
         EXPECT_THAT(text_of(data->game_text), testing::HasSubstr("~"));
         EXPECT_EQ(data->piracy_screen.size(), later ? 0u : 4001u);
+    }
+}
+
+TEST(DreamsMadeUpGame, NoTwoPosesOfZuvuLookAlike) {
+    const auto data = load("vadadir193");
+    std::map<std::pair<Bytes, Bytes>, std::string> seen;
+    for (int i = 0; i < NUMSPRITES; ++i) {
+        const std::string name = data->stage.name_of(STARTSPRITES + i);
+        const ImageRecord image = data->sprite(i);
+        if (!name.starts_with("ZUVU")) continue;
+        const auto [same, is_new] = seen.emplace(std::pair(image.pixels, image.cover), name);
+        EXPECT_TRUE(is_new) << name << " looks like " << same->second;
     }
 }
 

@@ -92,6 +92,9 @@ TEST(MadeUpZuvu4To6, WalksFindNoFaultInLevelsAndMap) {
     for (const char *id : {"zuvu4", "zuvu5", "zuvu6"}) EXPECT_EQ(vedezu_walk_report(made_up_parts(id)), "");
 }
 
+// And twelve bombs are found on the way to the King.
+TEST(MadeUpDreams, WalksFindNoFaultInLevelsAndMap) { EXPECT_EQ(dreams_walk_report(made_up_parts("vadadir193")), ""); }
+
 // Zuvu 1 has its texts and pictures in files.
 TEST(MadeUpZuvu1, TextsEndAsInDosAndPicturesFillFourPlanes) {
     const auto &files = made_up_release("zuvu1").files;

@@ -1,5 +1,5 @@
-// Packs releases of Dere Zavazo in the genuine formats, 1.00 or 1.93: the made-up game (dreams_game.cpp), and small ones with
-// just enough in them for the tests of what reads them.
+// Packs releases of Dere Zavazo in the genuine formats, 1.00 or 1.93: the made-up game (dreams_game.cpp), and small
+// ones with just enough in them for the tests of what reads them.
 #pragma once
 
 #include <map>

@@ -1,4 +1,5 @@
-// Dere Zavazo: the made-up game out of its texts, as a release of 1.00 or of 1.93. Both hold the same, but for their titles.
+// Dere Zavazo: the made-up game out of its texts, as a release of 1.00 or of 1.93. Both hold the same, but for their
+// titles.
 #include <algorithm>
 #include <set>
 

@@ -1,5 +1,5 @@
-// The levels and the map of Dere Zavazo: keys raise doors, one rides on carts, and the King's chamber opens to whoever has found
-// twelve bombs.
+// The levels and the map of Dere Zavazo: keys raise doors, one rides on carts, and the King's chamber opens to whoever
+// has found twelve bombs.
 #include <algorithm>
 #include <set>
 

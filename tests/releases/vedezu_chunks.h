@@ -1,5 +1,5 @@
-// What the archives of a made-up Zuvu 4, 5 or 6 or Dere Zavazo hold: pictures, letters, tiles and what they do, words that
-// slide through the title, and stars.
+// What the archives of a made-up Zuvu 4, 5 or 6 or Dere Zavazo hold: pictures, letters, tiles and what they do, words
+// that slide through the title, and stars.
 #pragma once
 
 #include "tests/releases/art.h"

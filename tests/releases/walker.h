@@ -1,5 +1,5 @@
-// A player who tries everything in a level of two layers: he walks, jumps, climbs poles and rides platforms, without the
-// creatures. What a game adds to that stands in a class of its own (vedezu_walk.cpp, dreams_walk.cpp).
+// A player who tries everything in a level of two layers: he walks, jumps, climbs poles and rides platforms, without
+// the creatures. What a game adds to that stands in a class of its own (vedezu_walk.cpp, dreams_walk.cpp).
 #pragma once
 
 #include <deque>

@@ -1,5 +1,5 @@
-// What work costs Dere Zavazo in machine time, by kind. They decide how long levels load and when the game slows down, and all
-// nothing will do.
+// What work costs Dere Zavazo in machine time, by kind. They decide how long levels load and when the game slows down,
+// and all nothing will do.
 #pragma once
 
 #include <cstdint>
@@ -19,8 +19,8 @@ struct DrmCosts {
     int64_t pitphase = 0;              // the timer's first tick comes so much later
 };
 
-// From the program's file (data/dreams_costs.json): its "costs", and what "by_game" has in their place for this release,
-// "vadadir" or "vadadir193". A missing file costs nothing, and the log says so.
+// From the program's file (data/dreams_costs.json): its "costs", and what "by_game" has in their place for this
+// release, "vadadir" or "vadadir193". A missing file costs nothing, and the log says so.
 DrmCosts read_costs(const std::string &path, const std::string &release);
 
 }  // namespace dreams

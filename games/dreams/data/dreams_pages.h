@@ -1,5 +1,5 @@
-// Pages of text that lie about in Dere Zavazo's program, between its own words: found by what they say, since no table names
-// their places. What isn't found stays empty, and the engine has words of its own.
+// Pages of text that lie about in Dere Zavazo's program, between its own words: found by what they say, since no table
+// names their places. What isn't found stays empty, and the engine has words of its own.
 #pragma once
 
 #include <string>

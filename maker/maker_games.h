@@ -11,6 +11,7 @@ struct MakerFamily {
     std::vector<const char *> planes;  // of a level, in their order
     int start_plane;                   // where Zuvu's start and all other markers stand
     std::vector<int> start_markers;    // a new level gets the first
+    const char *start_sprite;          // their picture
     LevelCell new_size;                // of a new level
     int start_height;                  // how many rows above the ground his start stands there
     int object_limit;                  // markers that a level may hold; the engine keeps 11 places more

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -39,7 +40,7 @@ public:
     std::string use_of(int plane, int value) const;  // "" of what has no category
     bool is_ground(int tile) const;
     bool is_ground(const ZuvuLevel &level, LevelCell cell) const;
-    void add_tile_use(const std::vector<ZuvuLevel> &levels);  // gem doors, which only the levels tell
+    void add_tile_use(const std::vector<const ZuvuLevel *> &levels);  // gem doors, which only the levels tell
 
     // maker_parts_markers.cpp: creatures, items, platforms, and what leads somewhere
     std::string marker_name(int value) const;  // "" when it is no marker
@@ -55,6 +56,8 @@ public:
     int shape_at(const ZuvuLevel &level, LevelCell cell) const;        // 1 north, 2 east, 4 south, 8 west are ground
     void learn_brush(const std::vector<const ZuvuLevel *> &levels, const std::vector<const ZuvuLevel *> &fallback = {});
     PieceKey brush_tile(int bits) const;
+    // What stands around the levels, which teaches nothing about ground
+    std::set<PieceKey> border_pieces(const std::vector<const ZuvuLevel *> &levels) const;
     struct Defaults {
         int background = 0, top = 1, fill = 1;
     };
@@ -62,8 +65,10 @@ public:
     void put_first(const std::vector<int> &tiles);  // in their pages
 
 private:
-    void build_categories();  // maker_parts.cpp
+    void build_categories();                                                       // maker_parts.cpp
+    std::vector<PieceKey> brush_of(const std::vector<const ZuvuLevel *> &) const;  // maker_parts_ground.cpp
 
-    std::map<int, std::map<int, std::string>> uses;  // by plane and value
-    std::vector<PieceKey> brush;                     // by shape
+    std::vector<const char *> tile_uses;    // by tile: its category, "" of what is no tile
+    std::map<int, const Marker *> markers;  // by value, also that of Normal and of Hard
+    std::vector<PieceKey> brush;            // by shape
 };

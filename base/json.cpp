@@ -1,5 +1,6 @@
 #include "base/json.h"
 
+#include <cmath>
 #include <limits>
 
 static const int DEEPEST = 64;
@@ -57,6 +58,11 @@ std::string json_text(const Json &object, const char *key, const std::string &ot
 
 int64_t json_int(const Json &object, const char *key, int64_t otherwise) {
     const Json *value = member(object, key);
+    if (value && value->is_number_float()) {  // JSON has one kind of number: 5.0 is 5
+        constexpr double EXACT = 9007199254740992;
+        const double number = value->get<double>();
+        return std::abs(number) <= EXACT && number == std::trunc(number) ? int64_t(number) : otherwise;
+    }
     if (!value || !value->is_number_integer()) return otherwise;
     if (value->is_number_unsigned() && value->get<uint64_t>() > uint64_t(std::numeric_limits<int64_t>::max()))
         return otherwise;

@@ -20,7 +20,7 @@ struct LevelNotes {
     int64_t created = 0, modified = 0;  // seconds since 1970
     int slot = 1;                       // the game's level whose place it takes
     std::string origin = "new";         // or "remix 3"
-    std::string cleared;                // its fingerprint when it was last finished from Zuvu's start; "": not yet
+    std::string cleared = "";           // its fingerprint when it was last finished from Zuvu's start; "": not yet
 };
 
 struct SavedLevel : LevelNotes {
@@ -51,7 +51,3 @@ public:
     bool delete_level(const std::string &path);
     std::string error;
 };
-
-// A plane's words as text, as saved and shared levels hold them, and back: none when it isn't exactly that many bytes.
-std::string packed_text(ByteView bytes);
-std::optional<Bytes> unpacked_text(const std::string &text, size_t bytes);

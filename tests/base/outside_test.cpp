@@ -42,10 +42,12 @@ TEST(Json, RefusesEndlessNestingAndReadsMembersWithTheirType) {
     EXPECT_FALSE(parse_json("{\"a\": }", &error));
     EXPECT_EQ(error.substr(0, 29), "parse error at line 1, column") << error;
 
-    const Json value = *parse_json(R"({"n": 5, "t": "x", "b": true, "huge": 18446744073709551615, "f": 1.5})");
+    const Json value =
+        *parse_json(R"({"n": 5, "t": "x", "b": true, "huge": 18446744073709551615, "f": 1.5, "whole": -3.0})");
     EXPECT_EQ(json_int(value, "n"), 5);
     EXPECT_EQ(json_int(value, "huge", 7), 7);
     EXPECT_EQ(json_int(value, "f", 7), 7);
+    EXPECT_EQ(json_int(value, "whole"), -3);
     EXPECT_EQ(json_text(value, "n", "none"), "none");
     EXPECT_EQ(json_text(value, "t"), "x");
     EXPECT_TRUE(json_bool(value, "b"));

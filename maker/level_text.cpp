@@ -1,0 +1,50 @@
+#include "maker/level_text.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "base/archive.h"
+#include "base/digest.h"
+#include "maker/maker_games.h"
+
+std::string packed_text(ByteView bytes) { return bytes.empty() ? "" : base64(deflate_bytes(bytes)); }
+
+std::optional<Bytes> unpacked_text(const std::string &text, size_t bytes) {
+    if (text.empty() && bytes == 0) return Bytes();
+    const auto packed = from_base64(text);
+    if (!packed) return std::nullopt;
+    const auto unpacked = inflate_bytes(*packed, bytes);
+    return unpacked && unpacked->size() == bytes ? unpacked : std::nullopt;
+}
+
+int json_number(const Json &object, const char *key, int otherwise) {
+    using Limits = std::numeric_limits<int>;
+    return int(std::clamp<int64_t>(json_int(object, key, otherwise), Limits::min(), Limits::max()));
+}
+
+void put_level(Json &object, const ZuvuLevel &level) {
+    object["width"] = level.width, object["height"] = level.height;
+    object["fields"] = Json::object(), object["planes"] = Json::array();
+    for (const auto &[name, value] : level.fields) object["fields"][name] = value;
+    for (const Words &words : level.plane) object["planes"].push_back(packed_text(words_to_bytes(words)));
+}
+
+LevelInText level_in(const Json &object, GameFamily family) {
+    const int width = json_number(object, "width"), height = json_number(object, "height");
+    const auto planes = object.find("planes");
+    const size_t count = family == GameFamily::NONE ? 0 : maker_family(family).planes.size();
+    if (width < 1 || height < 1 || int64_t(width) * height > MOST_CELLS || planes == object.end() ||
+        !planes->is_array() || planes->size() != count || count == 0)
+        return {};
+    ZuvuLevel level = ZuvuLevel::create(family, width, height);
+    for (size_t plane = 0; plane < count; ++plane) {
+        const Json &text = (*planes)[plane];
+        const auto bytes =
+            text.is_string() ? unpacked_text(text.get<std::string>(), level.plane[plane].size() * 2) : std::nullopt;
+        if (!bytes) return {std::nullopt, int(plane)};
+        level.plane[plane] = bytes_to_words(*bytes);
+    }
+    if (const auto fields = object.find("fields"); fields != object.end() && fields->is_object())
+        for (const auto &field : fields->items()) level.fields[field.key()] = json_number(*fields, field.key().c_str());
+    return {std::move(level)};
+}

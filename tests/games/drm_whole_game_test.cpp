@@ -1,5 +1,7 @@
 // Whole games of Dere Zavazo, both releases: from the notice to the finale by keys, saved games that go on in another engine,
 // and levels that are played alone.
+#include <random>
+
 #include "base/files.h"
 #include "tests/support/drm_game.h"
 #include "tests/support/drm_pilot.h"
@@ -126,6 +128,13 @@ TEST(DrmWholeGame, ASavedGameGoesOnInAnotherEngine) {
         ASSERT_GT(saved.size(), 60u + 2 * 76);
         EXPECT_EQ(word_at(saved, 54), 2) << "the map";
         EXPECT_EQ(word_at(saved, 58), gd_Hard);
+        size_t at = 60;
+        for (int plane = 0; plane < 3; ++plane) at += 2 + word_at(saved, at);
+        constexpr size_t OBJECT = 76, STATE = 30, NEXT = 72;
+        ASSERT_EQ((saved.size() - at) % OBJECT, 0u);
+        EXPECT_EQ(word_at(saved, at), zuvuobj);
+        EXPECT_EQ(word_at(saved, at + STATE), first.engine.compatdospointer(s_zuvusleep1));
+        for (; at < saved.size(); at += OBJECT) EXPECT_EQ(word_at(saved, at + NEXT), at + OBJECT < saved.size());
 
         const auto go_on = [&] {
             DrmGameOnPc other(later);
@@ -181,6 +190,43 @@ TEST(DrmWholeGame, ADamagedSavedGameLeavesTheRunningOne) {
             refused(c.what, changed);
         }
     });
+}
+
+// Whoever changes bytes of his saved games may get a strange game, or none.
+TEST(DrmWholeGame, ChangedSavedGamesPlayOrAreRefused) {
+    Bytes saved;
+    DrmGameOnPc first(true);
+    first.play([&] {
+        first.engine.NewGame();
+        first.engine.gamestate.mapon = 2;
+        first.engine.SetupGameLevel(true);
+        saved = first.engine.SaveGame();
+    });
+    std::mt19937 random(1);
+    int played = 0;
+    for (int round = 0; round < 60; ++round) {
+        Bytes changed = saved;
+        const size_t from = round % 4 ? saved.size() - 30 * 76 : 0;  // mostly in the objects
+        for (int i = 0; i < 8; ++i) changed[from + random() % (saved.size() - from)] = uint8_t(random());
+        DrmGameOnPc game(true);
+        DreamsGame &engine = game.engine;
+        engine.after_startup = [&] {
+            engine.CA_UpLevel();
+            const bool loaded = engine.LoadGame(changed);
+            engine.CA_DownLevel();
+            if (!loaded) return;
+            engine._show_player();
+            int frames = 0;
+            engine._kl_frame = [&] {
+                engine.c = {random() % 2 > 0, random() % 2 > 0, int16_t(random() % 3 - 1), 0, int16_t(random() % 9)};
+                if (++frames == 40) engine.playstate = died, ++played;
+            };
+            engine.PlayLoop();
+        };
+        engine.play_level = 0;
+        engine.run();
+    }
+    EXPECT_GT(played, 20);
 }
 
 TEST(DrmWholeGame, F8AndF9KeepAGame) {

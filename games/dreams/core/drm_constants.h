@@ -30,6 +30,7 @@ constexpr int MAXANIMTILES = 90, MAXANIMTYPES = 50;
 constexpr int MAXSPRITES = 100, PRIORITIES = 4, MASKEDTILEPRIORITY = 3;
 constexpr int MINTICS = 2, MAXTICS = 6;  // of a frame
 constexpr int NUMMAPS = 30;              // that can be played
+constexpr int TITLE_MAP = 20;            // 1.00's title slides over it
 
 // What tiles do: where their tables begin in the table of map headers. Those of masked tiles have NUMTILE16M bytes
 enum TileTable {

@@ -7,7 +7,6 @@
 namespace dreams {
 
 std::shared_ptr<ScrollList> DrmRF::_capture_draw_list() {
-    constexpr int TITLE_MAP = 20;  // 1.00's title, which slides over it by its own rules
     if (!draw_capture || mapon == TITLE_MAP) return nullptr;
     auto made = std::make_shared<ScrollList>();
     ScrollList &list = *made;

@@ -32,7 +32,6 @@ struct SleepBox {  // objects fall asleep outside of it; tiles
 class DrmGame : public DrmObj, public LevelSetup, public SleepBox {
 public:
     using DrmObj::DrmObj;
-    static constexpr int TITLE_MAP = 20;  // of 1.00
 
     // drm_game_main.cpp: start and end
     void main() override;

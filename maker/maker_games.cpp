@@ -27,7 +27,8 @@ static const std::vector<MakerFamily> FAMILIES = {
      .last_slot = 99,
      .least_size = {1, 1},
      .most_size = {512, 512},
-     .links = true},
+     .links = true,
+     .walks_out = true},
     {.family = GameFamily::DREAMS,
      .planes = {"background", "foreground", "info"},
      .start_plane = 2,
@@ -39,7 +40,8 @@ static const std::vector<MakerFamily> FAMILIES = {
      .first_slot = 1,
      .last_slot = 16,
      .least_size = {22, 15},
-     .most_size = {255, 128}},
+     .most_size = {255, 128},
+     .walks_out = true},
 };
 
 const MakerFamily &maker_family(GameFamily family) {

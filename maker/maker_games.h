@@ -17,12 +17,14 @@ struct MakerFamily {
     int object_limit;                  // markers that a level may hold; the engine keeps 11 places more
     int first_slot, last_slot;         // numbers that can be played: no world maps, nor what only the story starts
     LevelCell least_size, most_size;
-    bool links = false;  // switches, gem holders and doors have a target
+    bool links = false;      // switches, gem holders and doors have a target
+    bool walks_out = false;  // who leaves a level at its side has won it; else it needs an exit
 };
 
-constexpr int NEW_SLOT = 1;    // the level that a new one starts from and plays as
-constexpr int NEW_GROUND = 4;  // rows of ground at the bottom of a new level
-constexpr int NEW_FRAME = 2;   // thickness of the solid frame around it
+constexpr int NEW_SLOT = 1;     // the level that a new one starts from and plays as
+constexpr int NEW_GROUND = 4;   // rows of ground at the bottom of a new level
+constexpr int NEW_FRAME = 2;    // thickness of the solid frame around it, as the games themselves have it
+constexpr int NEW_WAY_OUT = 4;  // rows over the ground in which its right side is open
 constexpr int MOST_CELLS = 32767;
 
 const MakerFamily &maker_family(GameFamily family);

@@ -30,9 +30,9 @@ using Stroke = std::vector<CellChange>;  // what one undo takes back
 
 // What to do next after something was built: choose this part, or lead this link somewhere.
 struct NextStep {
-    std::optional<Part> part;
-    std::optional<LevelCell> link_from;
-    std::string say;  // "": nothing
+    std::optional<Part> part = {};
+    std::optional<LevelCell> link_from = {};
+    std::string say = {};  // "": nothing
 };
 
 class MakerModel {
@@ -41,7 +41,7 @@ public:
     ~MakerModel();
 
     // ---- maker_model.cpp: a game and what it teaches. `with_parts` false: only its levels are read
-    bool open(const FoundGame &found, bool with_parts = true);
+    bool open(const FoundGame &copy, bool with_parts = true);  // false: no game is open any longer
     FoundGame found;
     const KnownGame *game = nullptr;  // none: no game is open
     GameContentsPtr contents;
@@ -50,6 +50,7 @@ public:
     std::unique_ptr<MakerObjects> kit;  // with an entry for each ramp and each style of ground
     std::unique_ptr<MakerSlopes> slopes;
     std::unique_ptr<MakerTerrain> terrain;
+    const MakerFamily &family() const { return maker_family(game->family); }
     std::vector<LevelSlot> level_list() const;  // with names to show: "Level 5" in Zuvu 1-3
     std::vector<LevelSlot> slot_choices() const;
     const ZuvuLevel *original(int number) const;  // the game's own; none
@@ -61,7 +62,8 @@ public:
     bool load_doc(const std::string &file);
     bool save_doc();
     bool set_slot(int number);
-    int remixed_from() const;  // -1: it isn't a remix
+    int remixed_from() const;                          // -1: it isn't a remix
+    bool has_slot(const std::string &what, int slot);  // false: "%s plays as level %d, which this game does not have."
     std::string fingerprint() const;
     bool is_cleared() const;
     std::optional<ZuvuLevel> level;  // none: no document is open
@@ -79,13 +81,15 @@ public:
     void _put_piece(LevelCell cell, PieceKey piece);
     // ... and these are strokes of their own
     int fill_rect(int plane, LevelCell a, LevelCell b, int value);
+    int blank(int plane, LevelCell cell) const;  // what is there when nothing is: the level's usual background
     bool link(LevelCell from, LevelCell to);
     bool place_start(LevelCell cell);
     static bool place_start(const KnownGame &game, ZuvuLevel &level, LevelCell cell);  // in a copy that is to be played
     LevelCell start_at() const;                                                        // NO_CELL: nowhere
     int objects() const;                                                               // markers that count
     std::string refusal(int plane, LevelCell cell, int value) const;                   // "": it may be written there
-    std::string link_refusal(LevelCell from, LevelCell to) const;
+    std::string link_refusal(LevelCell from,
+                             LevelCell to = NO_CELL) const;  // without `to`: of a link that begins there
 
     // ---- maker_model_kit.cpp: entries of the kit. Strokes of their own, but for the three that paint a cell
     int place_object(int entry, LevelCell cell);
@@ -113,10 +117,12 @@ public:
     Stroke recent;             // for the canvas, which takes it: what was changed since
     bool recent_undo = false;  // by undo or redo
 
-    // ---- maker_model_play.cpp: trying it out
+    // ---- maker_model_advice.cpp: what keeps a level from being won
     std::vector<std::string> problems() const;
-    std::string way_out() const;  // what is missing for the level to end; "": nothing
-    NextStep next_step();
+    std::string way_out() const;  // "There is no way out yet.", or ""
+    NextStep next_step();         // after what was built last
+
+    // ---- maker_model_play.cpp: trying it out
     std::optional<LevelFiles> files(const ZuvuLevel &level);  // as the game itself would have it
     std::optional<FoundGame> play_request(const std::string &title = "",
                                           LevelCell at = NO_CELL);  // from his start, or there
@@ -124,13 +130,36 @@ public:
     bool note_play(const PlayedLevel &end, bool from_start);        // whether the level was finished
 
 private:
-    void learn();                       // maker_model.cpp
-    void fold_kit();                    // maker_model.cpp: the kit's entries among the palette's pages
-    void _reset();                      // maker_model_documents.cpp
+    MakerModel &operator=(MakerModel &&);
     bool fail(const std::string &why);  // false
+
+    // maker_model.cpp
+    bool read_levels();
+    void learn();
+    std::vector<const ZuvuLevel *> playable_levels() const;  // what is learned from: no maps or title screens
+    void fold_kit();                                         // the kit's entries among the palette's pages
+
+    // maker_model_documents.cpp
+    void _reset();                         // another level is open: no history, not cleared, and its own ground brush
+    void add_exit(ZuvuLevel &made) const;  // on the ground, at the right end
+
+    // maker_model_edit.cpp
+    void drop_marks(LevelCell cell, bool was_linking);  // that a changed cell can't carry any longer
+    bool is_link(int mark) const;                       // it names a cell, and no creature or item
+    bool moves(LevelCell cell) const;                   // a tile there has a timer, which the game keeps in the mark
+    int use_at(LevelCell cell) const;
+    std::vector<LevelCell> linked_with(LevelCell cell) const;  // all of a door, or just the cell
+    LevelCell link_end(LevelCell from, LevelCell to) const;
+    std::vector<LevelCell> box(LevelCell a, LevelCell b) const;  // what of it lies in the level, row by row
+
+    // maker_model_ground.cpp
+    bool put_ground(int style, LevelCell cell);
+    bool dig(LevelCell cell);
+    void fit(LevelCell cell, int style = -1);  // -1: its own
 
     std::map<int, ZuvuLevel> levels;  // the game's own
     TedMaps ted_maps;                 // of the games that keep all in one file
+    int blank_pattern = -1;           // the kit's entry that the usual background belongs to
     Stroke _stroke;
     std::vector<Stroke> _undo, _redo;
     size_t _paired_at = 0;  // strokes that next_step has seen

@@ -1,42 +1,188 @@
-// Single cells, boxes, links.
+// Single cells, boxes, links and Zuvu's start.
+//
+// In Zuvu 4-6 a cell's mark has three meanings. Under a switch, gem holder, door or teleport it names the cell that this works
+// on, the column in its high byte. Under a tile that moves by itself the game keeps its timer there, so a level can have only
+// things there that are gone from the map when it begins. Anywhere else it is a creature, an item or a platform's track.
+#include <algorithm>
+
+#include "base/text.h"
 #include "maker/maker_model.h"
 
-#include "base/not_ported.h"
+namespace {
+constexpr int DOOR = 2, FIRST_GEM_HOLDER = 7, LAST_GEM_HOLDER = 10;  // uses of tiles
 
-bool MakerModel::paint(int /*plane*/, LevelCell /*cell*/, int /*value*/) {
-    not_ported("MakerModel::paint");
-    return {};
+constexpr char OUTSIDE[] = "That's outside the level.";
+constexpr char CANT_CARRY[] = "A moving tile can't carry this.";
+}  // namespace
+
+bool MakerModel::paint(int plane, LevelCell cell, int value) {
+    if (!level) return false;
+    const int before = level->get_word(plane, cell), after = value & 0xFFFF;
+    if (before < 0 || before == after) return false;
+    const bool was_linking = parts && parts->is_tile_plane(plane) && parts->is_linking(before);
+    level->set_word(plane, cell.x, cell.y, after);
+    const CellChange change{plane, cell, before, after};
+    _stroke.push_back(change);
+    recent.push_back(change);
+    dirty = true;
+    if (parts && plane != parts->marker_plane()) drop_marks(cell, was_linking);
+    return true;
 }
-void MakerModel::_put_piece(LevelCell /*cell*/, PieceKey /*piece*/) { not_ported("MakerModel::_put_piece"); }
-int MakerModel::fill_rect(int /*plane*/, LevelCell /*a*/, LevelCell /*b*/, int /*value*/) {
-    not_ported("MakerModel::fill_rect");
-    return {};
+
+void MakerModel::drop_marks(LevelCell cell, bool was_linking) {
+    const int mark = level->get_word(parts->marker_plane(), cell);
+    if (!family().links || mark == 0 || is_start_marker(*game, mark) || parts->is_object(mark)) return;
+    if ((was_linking && is_link(mark)) || moves(cell)) paint(parts->marker_plane(), cell, 0);
 }
-bool MakerModel::link(LevelCell /*from*/, LevelCell /*to*/) {
-    not_ported("MakerModel::link");
-    return {};
+
+bool MakerModel::is_link(int mark) const {
+    return mark > 0 && !is_start_marker(*game, mark) && parts->marker_name(mark).empty();
 }
-bool MakerModel::place_start(LevelCell /*cell*/) {
-    not_ported("MakerModel::place_start");
-    return {};
+
+bool MakerModel::moves(LevelCell cell) const {
+    if (!family().links) return false;
+    for (int plane = 0; plane <= parts->tile_plane(); ++plane) {
+        const int tile = level->get_word(plane, cell);
+        const TileTraits traits = contents->traits(plane, tile);
+        if (traits.time && traits.next != tile) return true;
+    }
+    return false;
 }
-bool MakerModel::place_start(const KnownGame & /*game*/, ZuvuLevel & /*level*/, LevelCell /*cell*/) {
-    not_ported("MakerModel::place_start");
-    return {};
+
+int MakerModel::use_at(LevelCell cell) const {
+    const int tile = level->get_word(parts->tile_plane(), cell);
+    return tile > 0 ? parts->props(tile).use : 0;
 }
+
+void MakerModel::_put_piece(LevelCell cell, PieceKey piece) {
+    if (piece < 0) return;
+    if (parts->tile_plane() != 0) paint(0, cell, background_of(piece));
+    paint(parts->tile_plane(), cell, foreground_of(piece));
+}
+
+int MakerModel::blank(int plane, LevelCell cell) const {
+    if (plane != 0) return 0;
+    const KitEntry *const pattern = entry(blank_pattern, KitEntry::BACKDROP);
+    return pattern ? MakerObjects::backdrop_tile(*pattern, cell) : tile_defaults.background;
+}
+
+std::vector<LevelCell> MakerModel::box(LevelCell a, LevelCell b) const {
+    std::vector<LevelCell> cells;
+    if (!level) return cells;
+    for (int y = std::max(std::min(a.y, b.y), 0); y <= std::min(std::max(a.y, b.y), level->height - 1); ++y)
+        for (int x = std::max(std::min(a.x, b.x), 0); x <= std::min(std::max(a.x, b.x), level->width - 1); ++x)
+            cells.push_back({x, y});
+    return cells;
+}
+
+int MakerModel::fill_rect(int plane, LevelCell a, LevelCell b, int value) {
+    begin_stroke();
+    int changed = 0;
+    for (const LevelCell cell : box(a, b)) changed += paint(plane, cell, value);
+    end_stroke();
+    return changed;
+}
+
+// ---- Links
+
+// Doors are read at one of their cells, whichever it is: all get the same target.
+std::vector<LevelCell> MakerModel::linked_with(LevelCell cell) const {
+    std::vector<LevelCell> cells = {cell};
+    if (use_at(cell) != DOOR) return cells;
+    for (size_t i = 0; i < cells.size(); ++i)
+        for (const LevelCell side : {LevelCell{0, -1}, {1, 0}, {0, 1}, {-1, 0}}) {
+            const LevelCell next = cells[i] + side;
+            if (use_at(next) == DOOR && std::ranges::find(cells, next) == cells.end()) cells.push_back(next);
+        }
+    return cells;
+}
+
+// A gem opens a column of equal tiles, and the game wants to know the topmost.
+LevelCell MakerModel::link_end(LevelCell from, LevelCell to) const {
+    const int tile = level->get_word(parts->tile_plane(), to), use = use_at(from);
+    if (use < FIRST_GEM_HOLDER || use > LAST_GEM_HOLDER || tile <= 0) return to;
+    while (level->get_word(parts->tile_plane(), to.x, to.y - 1) == tile) --to.y;
+    return to;
+}
+
+std::string MakerModel::link_refusal(LevelCell from, LevelCell to) const {
+    constexpr int FIRST = 2, LAST = 255;  // the frame's cells read like creatures, and a byte holds no more
+    if (!level || !parts || !level->has(from)) return OUTSIDE;
+    if (!family().links) return "Only Zuvu 4-6 link switches, gem holders and doors.";
+    if (!parts->is_linking(level->get_word(parts->tile_plane(), from)))
+        return "Start a link on a switch, gem holder or door.";
+    for (const LevelCell cell : linked_with(from))
+        if (moves(cell)) return CANT_CARRY;
+    if (to == NO_CELL) return "";
+    if (!level->has(to)) return OUTSIDE;
+    const LevelCell end = link_end(from, to);
+    const bool reached = std::min(end.x, end.y) >= FIRST && std::max(end.x, end.y) <= LAST;
+    return reached ? "" : "A link can't reach that cell.";
+}
+
+bool MakerModel::link(LevelCell from, LevelCell to) {
+    if (to == NO_CELL || !link_refusal(from, to).empty()) return false;
+    begin_stroke();
+    const LevelCell end = link_end(from, to);
+    for (const LevelCell cell : linked_with(from)) paint(parts->marker_plane(), cell, end.x * 256 + end.y);
+    end_stroke();
+    return true;
+}
+
+// ---- Zuvu's start and other markers
+
+// He keeps the way he looks, or swims: that of the last start that is there now.
+template <class Write>
+static bool move_start(const KnownGame &game, const ZuvuLevel &level, LevelCell to, const Write &write) {
+    if (!level.has(to)) return false;
+    const MakerFamily &family = maker_family(game.family);
+    int marker = family.start_markers.front();
+    for (int y = 0; y < level.height; ++y)
+        for (int x = 0; x < level.width; ++x) {
+            const int value = level.get_word(family.start_plane, x, y);
+            if (!is_start_marker(game, value)) continue;
+            marker = value;
+            if (LevelCell{x, y} != to) write(family.start_plane, {x, y}, 0);
+        }
+    write(family.start_plane, to, marker);
+    return true;
+}
+
+bool MakerModel::place_start(LevelCell cell) {
+    if (!level) return false;
+    begin_stroke();
+    const bool placed =
+        move_start(*game, *level, cell, [this](int plane, LevelCell at, int value) { paint(plane, at, value); });
+    end_stroke();
+    return placed;
+}
+
+bool MakerModel::place_start(const KnownGame &game, ZuvuLevel &level, LevelCell cell) {
+    return move_start(game, level, cell,
+                      [&](int plane, LevelCell at, int value) { level.set_word(plane, at.x, at.y, value); });
+}
+
 LevelCell MakerModel::start_at() const {
-    not_ported("MakerModel::start_at");
-    return {};
+    if (!level) return NO_CELL;
+    const Words &marks = level->plane[size_t(family().start_plane)];
+    const auto start = std::ranges::find_if(marks, [this](int mark) { return is_start_marker(*game, mark); });
+    if (start == marks.end()) return NO_CELL;
+    const int at = int(start - marks.begin());
+    return {at % level->width, at / level->width};
 }
+
 int MakerModel::objects() const {
-    not_ported("MakerModel::objects");
-    return {};
+    if (!level || !parts) return 0;
+    const Words &marks = level->plane[size_t(parts->marker_plane())];
+    return int(std::ranges::count_if(marks, [this](int mark) { return mark != 0 && parts->is_object(mark); }));
 }
-std::string MakerModel::refusal(int /*plane*/, LevelCell /*cell*/, int /*value*/) const {
-    not_ported("MakerModel::refusal");
-    return {};
-}
-std::string MakerModel::link_refusal(LevelCell /*from*/, LevelCell /*to*/) const {
-    not_ported("MakerModel::link_refusal");
-    return {};
+
+std::string MakerModel::refusal(int plane, LevelCell cell, int value) const {
+    if (!level || !level->has(cell)) return OUTSIDE;
+    if (!parts || plane != parts->marker_plane()) return "";
+    if (is_start_marker(*game, value)) return "Zuvu starts in one place: use the Zuvu start tool.";
+    if (!parts->is_object(value)) return value != 0 && moves(cell) ? CANT_CARRY : "";
+    const int limit = family().object_limit;
+    if (parts->is_object(level->get_word(plane, cell)) || objects() < limit) return "";
+    return text_format("No room: the game holds %d creatures, items and platforms in a level.", limit);
 }

@@ -1,13 +1,36 @@
+// Strokes: what was changed between a press and its release, and what undo takes back at once.
 #include "maker/maker_model.h"
 
-#include "base/not_ported.h"
-
-void MakerModel::end_stroke() { not_ported("MakerModel::end_stroke"); }
-bool MakerModel::undo() {
-    not_ported("MakerModel::undo");
-    return {};
+void MakerModel::end_stroke() {
+    if (_stroke.empty()) return;
+    _undo.push_back(std::exchange(_stroke, {}));
+    _redo.clear();
 }
+
+bool MakerModel::undo() {
+    end_stroke();
+    if (_undo.empty()) return false;
+    Stroke stroke = std::move(_undo.back());
+    _undo.pop_back();
+    for (auto change = stroke.rbegin(); change != stroke.rend(); ++change) {
+        level->set_word(change->plane, change->at.x, change->at.y, change->before);
+        recent.push_back({change->plane, change->at, change->after, change->before});
+    }
+    _redo.push_back(std::move(stroke));
+    recent_undo = dirty = true;
+    return true;
+}
+
 bool MakerModel::redo() {
-    not_ported("MakerModel::redo");
-    return {};
+    end_stroke();  // what was changed since leaves nothing to do again
+    if (_redo.empty()) return false;
+    Stroke stroke = std::move(_redo.back());
+    _redo.pop_back();
+    for (const CellChange &change : stroke) {
+        level->set_word(change.plane, change.at.x, change.at.y, change.after);
+        recent.push_back(change);
+    }
+    _undo.push_back(std::move(stroke));
+    recent_undo = dirty = true;
+    return true;
 }

@@ -1,37 +1,68 @@
-// Trying it out.
+// Trying a level out: it is written as the game itself would have it, and a copy of the found game plays it.
+#include <cmath>
+
+#include "base/text.h"
+#include "games/engines.h"
+#include "maker/doru_levels.h"
 #include "maker/maker_model.h"
 
-#include "base/not_ported.h"
+std::optional<LevelFiles> MakerModel::files(const ZuvuLevel &wanted) {
+    LevelFiles written;
+    if (game->family == GameFamily::DORUVIDEZ) {
+        std::string why;
+        Bytes bytes = DoruLevels::write(wanted, &why);
+        if (bytes.empty()) return fail(why), std::nullopt;
+        written.levels[DoruLevels::file_name(wanted.number, game->extension)] = std::move(bytes);
+        return written;
+    }
+    if (!original(wanted.number)) return has_slot(doc_name, wanted.number), std::nullopt;
+    std::optional<ZuvuLevel> &slot = ted_maps.maps[size_t(wanted.number)];
+    std::optional<ZuvuLevel> own = std::exchange(slot, wanted);
+    std::optional<LevelFiles> all = ted_maps.write();
+    slot = std::move(own);
+    if (!all) fail(ted_maps.error);
+    return all;
+}
 
-std::vector<std::string> MakerModel::problems() const {
-    not_ported("MakerModel::problems");
-    return {};
+std::optional<FoundGame> MakerModel::play_request(const std::string &title, LevelCell at) {
+    if (!level) return fail("no level"), std::nullopt;
+    end_stroke();
+    if (const CopyUse use = use_of(found); !use.playable) return fail(use.why_not), std::nullopt;
+    if (const std::string why = contents->release->why_not_played(); !why.empty()) return fail(why), std::nullopt;
+    if (level->number < family().first_slot || level->number > family().last_slot)
+        return fail(text_format("The game can't start level %d directly.", level->number)), std::nullopt;
+
+    std::optional<LevelFiles> written;
+    if (level->has(at)) {
+        ZuvuLevel from_there = *level;
+        place_start(*game, from_there, at);
+        written = files(from_there);
+    } else if (start_at() == NO_CELL) {
+        fail("Zuvu has nowhere to start: place his start first");
+    } else {
+        written = files(*level);
+    }
+    if (!written) return std::nullopt;
+
+    FoundGame request = found;
+    if (!title.empty()) request.title = title;
+    request.play_level = level->number;
+    request.maker_files = std::move(written->levels);
+    request.maker_maphead = std::move(written->maphead);
+    request.maker_gamemaps = std::move(written->gamemaps);
+    return request;
 }
-std::string MakerModel::way_out() const {
-    not_ported("MakerModel::way_out");
-    return {};
+
+// Half a tile to the right of the place that the game has for him and a tile down, he is in the middle.
+void MakerModel::note_place(double x, double y) {
+    constexpr double NEAR = 0.2;  // tiles
+    if (!level || (x == 0 && y == 0) || trail.size() >= TRAIL_MAX) return;
+    const TrailPoint point{float(x + 0.5), float(y + 1)};
+    if (!level->has({int(std::floor(point.x)), int(std::floor(point.y))})) return;
+    if (trail.empty() || std::hypot(point.x - trail.back().x, point.y - trail.back().y) >= NEAR) trail.push_back(point);
 }
-NextStep MakerModel::next_step() {
-    not_ported("MakerModel::next_step");
-    return {};
-}
-std::optional<LevelFiles> MakerModel::files(const ZuvuLevel & /*level*/) {
-    not_ported("MakerModel::files");
-    return {};
-}
-std::optional<FoundGame> MakerModel::play_request(const std::string & /*title*/, LevelCell /*at*/) {
-    not_ported("MakerModel::play_request");
-    return {};
-}
-void MakerModel::note_place(double /*x*/, double /*y*/) { not_ported("MakerModel::note_place"); }
-bool MakerModel::note_play(const PlayedLevel & /*end*/, bool /*from_start*/) {
-    not_ported("MakerModel::note_play");
-    return {};
-}
-void MakerModel::learn() { not_ported("MakerModel::learn"); }
-void MakerModel::fold_kit() { not_ported("MakerModel::fold_kit"); }
-void MakerModel::_reset() { not_ported("MakerModel::_reset"); }
-bool MakerModel::fail(const std::string &why) {
-    error = why;
-    return false;
+
+bool MakerModel::note_play(const PlayedLevel &end, bool from_start) {
+    if (end.completed && from_start) cleared_hash = fingerprint();
+    return end.completed;
 }

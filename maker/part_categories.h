@@ -19,6 +19,10 @@ inline constexpr const char *SCENERY = "Scenery";
 inline constexpr const char *BACKGROUND = "Background";
 inline constexpr const char *SPECIAL = "Special";
 
+// Pages behind them, for who wants every single tile
+inline constexpr const char *ALL_TILES = "All tiles";
+inline constexpr const char *ALL_BACKGROUND = "All background tiles";
+
 inline constexpr std::array ORDER = {GROUND,  SLOPES, PLATFORMS, POLES,   HAZARDS,    DOORS,  ITEMS,
                                      ENEMIES, MOVING, EXIT,      SCENERY, BACKGROUND, SPECIAL};
 

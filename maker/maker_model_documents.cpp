@@ -70,10 +70,11 @@ bool MakerModel::new_level(const std::string &name) {
 
 void MakerModel::add_exit(ZuvuLevel &made) const {
     constexpr int BEHIND = 3;  // columns: Zuvu walks on a little behind its frame
-    const auto page = std::ranges::find_if(parts->categories, [this](const PartCategory &category) {
-        return category.name == categories::EXIT && category.plane == parts->tile_plane();
-    });
-    if (page == parts->categories.end()) return;
+    const PartCategory *page = nullptr;
+    for (const auto *pages : {&parts->tile_categories, &parts->categories})  // the second has it as a whole thing
+        for (const PartCategory &category : *pages)
+            if (category.name == categories::EXIT && category.plane == parts->tile_plane()) page = &category;
+    if (!page) return;
     const Part exit = page->part(0);
     const PlacedTiles door = exit.in_kit() ? entry(exit.value)->cells : PlacedTiles{{{0, 0}, exit.value}};
     const LevelCell size = exit.in_kit() ? entry(exit.value)->size : LevelCell{1, 1};

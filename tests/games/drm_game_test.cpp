@@ -214,6 +214,44 @@ TEST(DrmFlow, TheEndIsToldInTheWordsOfThePlayersCopyOrInOurs) {
     }
 }
 
+TEST(DrmFlow, CheatsOfTheShell) {
+    DrmRoom room;
+    auto &engine = room.engine;
+    room.play([&] {
+        gametype &game = engine.gamestate;
+        const struct {
+            int lives, then;
+            const char *said;
+        } cases[] = {{95, 99, "99 Lives"}, {99, 99, "Lives Are Full"}, {120, 120, "Lives Are Full"}};
+        for (const auto &c : cases) {
+            game.lives = int16_t(c.lives);
+            EXPECT_EQ(engine.shell_cheat_fire("extra_lives"), c.said);
+            EXPECT_EQ(game.lives, c.then);
+        }
+        for (const std::string &cheat : engine.shell_cheat_supported()) {
+            const bool toggle =
+                cheat != "free_items" && cheat != "extra_lives" && cheat != "skip_level" && cheat != "level_select";
+            engine.shell_cheat_set(cheat, true);
+            EXPECT_EQ(engine.shell_cheat_get(cheat), toggle) << cheat;
+        }
+        EXPECT_EQ(engine.shell_warp_to(5), "Only During a Game");
+
+        // Who skips a level misses none of the bombs that the last one needs.
+        engine.SpawnBonus(20, 10, 10), engine.SpawnBonus(22, 10, 10), engine.SpawnBonus(24, 10, 0);
+        game.mapon = 0;
+        EXPECT_EQ(engine.shell_cheat_fire("skip_level"), "Only Inside a Level");
+        EXPECT_EQ(engine.playstate, notdone);
+        game.mapon = 1;
+        engine.shell_cheat_fire("skip_level");
+        EXPECT_EQ(engine.playstate, levelcomplete);
+        EXPECT_EQ(game.dadivobombs, 2);
+        engine.mapon = game.mapon = 15;
+        engine.shell_cheat_fire("skip_level");
+        EXPECT_EQ(engine.playstate, victorious);
+        EXPECT_EQ(game.dadivobombs, 2);
+    });
+}
+
 TEST(DrmFlow, SwitchesOfTheLaterProgram) {
     const struct {
         bool later;

@@ -18,7 +18,7 @@ constexpr int foreground_of(PieceKey piece) { return int(piece & 0xFFFF); }
 struct PlacedTile {
     LevelCell at;
     int tile = 0;
-    bool operator==(const PlacedTile &) const = default;
+    auto operator<=>(const PlacedTile &) const = default;
 };
 using PlacedTiles = std::vector<PlacedTile>;
 

@@ -2,9 +2,9 @@
 // of any length, and patterns of the background. Every choice keeps the order of counting, so it is the same at every start.
 #pragma once
 
-#include <array>
 #include <map>
 #include <set>
+#include <unordered_set>
 #include <vector>
 
 #include "maker/maker_parts.h"
@@ -24,25 +24,39 @@ public:
     // maker_objects_places.cpp: an entry in a level
     static PlacedTiles stretch_cells(const KitEntry &stretch, LevelCell from, LevelCell to);
     static int backdrop_tile(const KitEntry &backdrop, LevelCell cell);
-    int object_at(const ZuvuLevel &level, int plane, LevelCell cell) const;  // -1: none
-    std::vector<LevelCell> cells_at(const ZuvuLevel &level, int plane, LevelCell cell) const;
+    int object_at(const ZuvuLevel &level, int plane, LevelCell cell) const;                    // -1: none
+    std::vector<LevelCell> cells_at(const ZuvuLevel &level, int plane, LevelCell cell) const;  // what goes with it
+    int backdrop_with(int plane, int tile) const;                                              // -1: none
 
 private:
-    struct Pair {  // neighbours that belong together
-        int plane, tile, neighbour;
-        bool down;
-        auto operator<=>(const Pair &) const = default;
+    // Cells whose tiles belong together, each to its neighbour.
+    struct Region {
+        PlacedTiles cells;       // as they were walked
+        LevelCell corner, size;  // of what holds them
+        std::vector<int> tiles;  // size.x x size.y, row by row; -1: not one of them
+        int at(LevelCell cell) const;
+        PlacedTiles shape() const;  // from its corner, row by row
     };
-    void learn_glue(const std::vector<const ZuvuLevel *> &levels, int plane, const MakerParts &parts);
-    void learn_stretches(const std::vector<const ZuvuLevel *> &levels, const MakerParts &parts);
-    void learn_backdrops(const std::vector<const ZuvuLevel *> &levels, int plane);
-    PlacedTiles _reach(const ZuvuLevel &level, int plane, LevelCell from) const;  // the glued region, as it was walked
-    int _repeat(const PlacedTiles &region, LevelCell step) const;                 // 0: none
-    int _stretch_at(const ZuvuLevel &level, int plane, LevelCell cell, std::vector<LevelCell> *cells) const;
-    bool is_empty(int plane, int tile) const;
+    using Visited = std::vector<bool>;  // cells of a level
+    using Levels = std::vector<const ZuvuLevel *>;
 
-    std::set<Pair> glue;
+    void count_neighbours(const Levels &levels, int plane);
+    void learn_glue(const Levels &levels, int plane, const MakerParts &parts);
+    void learn_stretches(const Levels &levels, const MakerParts &parts);
+    void learn_backdrops(const Levels &levels, int plane);
+    bool is_empty(int plane, int tile) const;
+    bool glued(int plane, int tile, int neighbour, bool down) const;
+
+    // maker_objects_places.cpp
+    Region _reach(const ZuvuLevel &level, int plane, LevelCell from, Visited &visited) const;
+    Region _reach(const ZuvuLevel &level, int plane, LevelCell from) const;
+    static int _repeat(const Region &region, LevelCell step);  // after how many steps it looks the same; 0: never
+    int backdrop_of(const Region &region, int plane) const;    // -1: none
+    int _stretch_at(const ZuvuLevel &level, int plane, LevelCell cell, std::vector<LevelCell> *cells) const;
+
     std::map<int, std::set<int>> empty;
+    std::unordered_set<uint64_t> glue;           // neighbours that belong together; only ever asked
+    std::map<int, std::map<int, int>> group_of;  // by plane and tile: one tile that stands for all that are glued
     std::set<int> stretch_tiles;
-    std::map<int, std::map<int, int>> backdrop_of;  // by plane and tile: the entry
+    std::map<int, std::map<int, int>> backdrops;  // by plane and tile: the entry
 };

@@ -30,10 +30,26 @@ public:
     // maker_terrain_pieces.cpp: which piece where. Bits of a shape: 1 up, 2 right, 4 down, 8 left, then the corners
     // up right, down right, down left, up left, which count only with both their sides.
     static int shape(const ZuvuLevel &level, LevelCell cell, const std::function<bool(LevelCell)> &ground);
-    PieceKey piece(const GroundStyle &style, int bits, LevelCell cell = {}) const;
+    static PieceKey piece(const GroundStyle &style, int bits, LevelCell cell = {});
 
 private:
+    // A cell of ground inside a level, which may teach something.
+    struct Ground {
+        size_t level = 0;
+        LevelCell at;
+        int shape = 0;
+        PieceKey piece = NO_PIECE;
+    };
+    struct Inside {
+        PieceKey piece = NO_PIECE;
+        PieceKey group = NO_PIECE;
+    };
+    using Insides = std::vector<std::vector<Inside>>;  // by level and cell
+    static int _period(const std::vector<Ground> &cells, const Insides &insides,
+                       const std::vector<const ZuvuLevel *> &levels, LevelCell step);
+    void add_style(const std::vector<Ground> &cells, LevelCell period, const MakerParts &parts);
     PieceKey _seen(const MakerParts &parts, PieceKey piece);  // the same of two pieces that look alike
-    static std::vector<PicturePiece> _picture(const MakerTerrain &terrain, const GroundStyle &style);
-    std::map<int, bool> opaque;  // tiles that hide what is behind them
+    static std::vector<PicturePiece> _picture(const GroundStyle &style);
+    static int place_key(int shape, LevelCell cell, LevelCell period);  // in `placed`
+    std::map<int, bool> opaque;                                         // tiles that hide what is behind them
 };

@@ -15,7 +15,7 @@ TEST(MarkerTable, NamesOnlySpritesThatTheGameHas) {
         for (const Marker &marker : markers_of(id)) {
             for (const int value : {marker.value, marker.normal, marker.hard})
                 EXPECT_TRUE(value == 0 || values.insert(value).second) << id << ": " << value << " is there twice";
-            EXPECT_TRUE(!*marker.sprite || contents->sprite_key(marker.sprite) != GameContents::NONE)
+            EXPECT_TRUE(!*marker.sprite || !contents->sprite(contents->sprite_key(marker.sprite)).empty())
                 << id << ": " << marker.sprite;
         }
         EXPECT_FALSE(values.empty());

@@ -131,7 +131,8 @@ TEST_F(Library, SaysWhatIsWrongWithAFile) {
 TEST_F(Library, AnswersWhateverAFileHolds) {
     const std::string path = written("a.mkl");
     read_damaged(read_file(path).value(), [&](const Bytes &file) {
-        std::FILE *out = open_file(path, "wb");  // write_file waits for the disk each time
+        remove_file(path);  // neither write_file nor writing over a file, which would wait for the disk each time
+        std::FILE *out = open_file(path, "wb");
         std::fwrite(file.data(), 1, file.size(), out);
         std::fclose(out);
         MakerLibrary::list("zuvu4");

@@ -32,11 +32,13 @@ void put_level(Json &object, const ZuvuLevel &level) {
 LevelInText level_in(const Json &object, GameFamily family) {
     const int width = json_number(object, "width"), height = json_number(object, "height");
     const auto planes = object.find("planes");
-    const size_t count = family == GameFamily::NONE ? 0 : maker_family(family).planes.size();
-    if (width < 1 || height < 1 || int64_t(width) * height > MOST_CELLS || planes == object.end() ||
-        !planes->is_array() || planes->size() != count || count == 0)
-        return {};
+    const size_t count = planes == object.end() || !planes->is_array() ? 0 : planes->size();
+    if (width < 1 || height < 1 || int64_t(width) * height > MOST_CELLS) return {};
     ZuvuLevel level = ZuvuLevel::create(family, width, height);
+    // Levels of Zuvu 1-3 may have up to two planes more, which their games don't look at. A remix keeps them.
+    const size_t least = level.plane.size(), most = family == GameFamily::DORUVIDEZ ? 4 : least;
+    if (count == 0 || count < least || count > most) return {};
+    level.plane.resize(count, level.plane.front());
     for (size_t plane = 0; plane < count; ++plane) {
         const Json &text = (*planes)[plane];
         const auto bytes =

@@ -108,7 +108,7 @@ TEST_F(Library, SaysWhatIsWrongWithAFile) {
         {{{"tovaglider_maker", 2}}, "a.mkl is not a Zozu Vudov level"},
         {{{"game", "../zuvu4"}}, "a.mkl is not a Zozu Vudov level"},
         {{{"engine", "other"}}, "a.mkl: its size or planes are wrong"},
-        {{{"engine", "doruvidez"}}, "a.mkl: its size or planes are wrong"},
+        {{{"planes", {three[0]}}}, "a.mkl: its size or planes are wrong"},
         {{{"width", 0}}, "a.mkl: its size or planes are wrong"},
         {{{"width", 4294967297}, {"height", 4294967297}}, "a.mkl: its size or planes are wrong"},
         {{{"width", 32768}, {"height", 1}}, "a.mkl: its size or planes are wrong"},

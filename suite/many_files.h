@@ -8,7 +8,7 @@ inline bool write_one_of_many(const std::string &path, ByteView bytes) {
     const std::string part = path + ".part";
     std::FILE *const file = make_folders(parent_folder(path)) ? open_file(part, "wb") : nullptr;
     if (!file) return false;
-    const bool sent = std::fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size();
+    const bool sent = bytes.empty() || std::fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size();
     if (std::fclose(file) == 0 && sent && move_path(part, path)) return true;
     remove_file(part);
     return false;

@@ -94,7 +94,9 @@ TEST(AssetStage, DropsPicturesOfAnotherSize) {
 
 TEST(AssetStage, NamesSprites) {
     VarFile chunks;
-    ASSERT_TRUE(chunks.parse("%int SPR_ZUVU 130 %int SPR_AGAIN 130 %int SPR_LAST 139 %int TILE 140 %int PIC 129"));
+    ASSERT_TRUE(
+        chunks.parse("%int SPR_ZUVU 130 %int SPR_AGAIN 130 %int SPR_LAST 139 %int TILE 140 %int PIC 129 "
+                     "%int ../SPR_OUT 131"));
     using Names = AssetStage::Names;
     EXPECT_EQ(AssetStage::vedezu_names(chunks, 130, 10), (Names{{130, "SPR_ZUVU"}, {139, "SPR_LAST"}}));
     const std::pair<std::string_view, int> constants[] = {

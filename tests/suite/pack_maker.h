@@ -8,6 +8,7 @@
 #include "base/picture.h"
 #include "games/ega_colors.h"
 #include "suite/asset_packs.h"
+#include "suite/many_files.h"
 
 // An empty folder in place of the player's; the settings in it.
 struct PlayersFolder {
@@ -20,7 +21,7 @@ struct PlayersFolder {
 
     std::string put(const std::string &game, const std::string &pack, const std::string &file, ByteView bytes) const {
         const std::string path = join_path(join_path(AssetPacks::mods_dir(game), pack), file);
-        EXPECT_TRUE(write_file(path, bytes));
+        EXPECT_TRUE(write_one_of_many(path, bytes));
         return path;
     }
 };

@@ -21,6 +21,16 @@ struct AsideFolder {
     const std::string path;
 };
 
+std::string free_name(const std::string &folder, const std::string &wanted) {
+    const auto taken = [&](const std::string &name) {
+        const std::string path = join_path(folder, name);
+        return exists(path) || is_link(path);
+    };
+    std::string name = wanted;
+    for (int number = 2; taken(name); ++number) name = text_format("%s %d", wanted, number);
+    return name;
+}
+
 template <typename Result>
 Result refuse(const std::string &message) {
     Result result;
@@ -89,7 +99,7 @@ PackShared AssetPacks::export_pack(const std::string &game_id, const std::string
     const std::string no_zip = text_format("Tovaglider could not write %s.", shown_path(zip_path));
     const std::string no_room = text_format("Tovaglider could not write into %s.", shown_path(folder));
 
-    const AsideFolder aside(folder + ".new");
+    const AsideFolder aside(join_path(dest, free_name(dest, label + ".new")));
     if (!make_folders(aside.path) || (exists(folder) && !is_folder(folder))) return fail(no_folder);
     ZipWriter zip;
     if (!zip.open(zip_path)) return fail(no_zip);
@@ -105,8 +115,8 @@ PackShared AssetPacks::export_pack(const std::string &game_id, const std::string
     }
     if (const std::string why = put(PACK_INFO, bytes_of(info_text(game_id, pack, pictures))); !why.empty())
         return fail(why);
-    if (!make_folders(folder)) return fail(no_folder);
     if (!zip.close()) return fail(no_zip);
+    if (!make_folders(folder)) return fail(no_folder);
 
     for (const FileEntry &file : list_folder(folder))
         if (!file.folder && is_png(file.name)) remove_file(join_path(folder, file.name));
@@ -241,12 +251,6 @@ bool move_folder(const std::string &from, const std::string &to) {
             return false;
         }
     return true;
-}
-
-std::string free_name(const std::string &folder, const std::string &wanted) {
-    std::string name = wanted;
-    for (int number = 2; !missing(join_path(folder, name)); ++number) name = text_format("%s %d", wanted, number);
-    return name;
 }
 
 }  // namespace

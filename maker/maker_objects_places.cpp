@@ -111,19 +111,20 @@ int MakerObjects::_stretch_at(const ZuvuLevel &level, int plane, LevelCell cell,
         if (stretch.kind != KitEntry::STRETCH || stretch.plane != plane) continue;
         if (tile != stretch.first && tile != stretch.middle && tile != stretch.last) continue;
         const LevelCell step = stretch.across ? LevelCell{1, 0} : LevelCell{0, 1};
-        std::vector<LevelCell> found = {cell};
-        const auto walk = [&](LevelCell by, int end) {
-            LevelCell at = cell;
-            for (int here = tile; here != end; found.push_back(at)) {
-                at = at + by;
-                here = level.get_word(plane, at);
-                if (here != stretch.middle && here != end) return false;
-            }
-            return true;
+        const auto walk = [&](LevelCell at, LevelCell by, int end) {  // over middle tiles; NO_CELL: something else came
+            do at = at + by;
+            while (level.get_word(plane, at) == stretch.middle);
+            return level.get_word(plane, at) == end ? at : NO_CELL;
         };
-        if (!walk(LevelCell{} - step, stretch.first) || !walk(step, stretch.last) || found.size() < 2) continue;
-        if (cells) *cells = std::move(found);
-        return int(entry);
+        // An end that looks like the other one may be either.
+        for (const LevelCell first :
+             {tile == stretch.first ? cell : NO_CELL, walk(cell, LevelCell{} - step, stretch.first)}) {
+            const LevelCell last = first == NO_CELL ? NO_CELL : walk(first, step, stretch.last);
+            if (last == NO_CELL) continue;
+            if (cells)
+                for (LevelCell at = first; at <= last; at = at + step) cells->push_back(at);
+            return int(entry);
+        }
     }
     return -1;
 }

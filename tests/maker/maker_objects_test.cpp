@@ -79,6 +79,15 @@ TEST_F(Objects, OfAnyLengthHaveTwoEndsAndAMiddle) {
     EXPECT_TRUE(kit.cells_at(level, 1, {-1, 0}).empty());
 }
 
+TEST_F(Objects, WithTwoEqualEndsAreFoundFromBoth) {
+    const ZuvuLevel level = game->level({"<==<.....", ".........", "...<====<"});
+    learn({level});
+    for (const int x : {3, 5, 8}) {
+        EXPECT_EQ(kit.object_at(level, 1, {x, 2}), 0);
+        EXPECT_EQ(kit.cells_at(level, 1, {x, 2}).size(), 6u);
+    }
+}
+
 TEST_F(Objects, AreFoundAgainWhereTheyStand) {
     const ZuvuLevel level = game->level({"ab..ab", "cd..cd", "......", "..ab.."});
     learn({game->level({"ab..ab", "cd..cd"})});

@@ -1,6 +1,8 @@
 // The player's pictures.
 #include "suite/asset_studio.h"
 
+#include <algorithm>
+
 #include "base/text.h"
 
 std::string AssetStudio::my_dir() const { return join_path(AssetPacks::mods_dir(game), MY_PACK); }
@@ -11,65 +13,65 @@ static std::string extension_of(const std::string &file) {
     return dot == std::string::npos ? "" : lower_case(file.substr(dot + 1));
 }
 
+static PictureCheck refused(const std::string &why) {
+    PictureCheck result;
+    result.message = why;
+    return result;
+}
+
+static PictureCheck accepted(const std::string &file, const std::string &name, const ImageRecord &sprite,
+                             Picture picture) {
+    PictureCheck result;
+    result.ok = true;
+    result.scale = AssetPacks::times_the_size(sprite, picture.w, picture.h);
+    bool see_through = false;
+    for (size_t i = 3; i < picture.rgba.size() && !see_through; i += 4) see_through = picture.rgba[i] < 128;
+    if (!see_through && std::ranges::count(sprite.cover, 0) > 0)
+        result.note =
+            " Nothing in it is see-through, so it draws as a solid box; to see through a part, make it transparent "
+            "(alpha under half) in your paint program.";
+    const std::string drawn =
+        result.scale == 1
+            ? "its own size: drawn in every view, each colour as the nearest of the 16 EGA colours"
+            : text_format(
+                  "%dx: drawn at %d times the detail in Enhanced; Classic and the 320x200 picture keep the original",
+                  result.scale, result.scale);
+    result.message = text_format("%s (%dx%d) replaces %s, %s.%s", file, picture.w, picture.h, name, drawn, result.note);
+    result.image = AssetPacks::in_shown_detail(std::move(picture), sprite);
+    return result;
+}
+
 PictureCheck AssetStudio::check(const std::string &path, const std::string &name) const {
     Bytes bytes;
     return _check(path, name, bytes);
 }
 
+// `bytes` are those that were checked: the file may change before it is copied.
 PictureCheck AssetStudio::_check(const std::string &path, const std::string &name, Bytes &bytes) const {
     const std::string file = file_name(path);
-    const auto refuse = [](const std::string &why) {
-        PictureCheck refused;
-        refused.message = why;
-        return refused;
-    };
-    const auto sprite = sprites.find(name);
-    if (sprite == sprites.end()) return refuse(text_format("%s: %s has no picture named %s.", file, title(), name));
-    const auto &[sprite_w, sprite_h] = std::pair(sprite->second.w, sprite->second.h);
+    const auto found = sprites.find(name);
+    if (found == sprites.end()) return refused(text_format("%s: %s has no picture named %s.", file, title(), name));
     if (!AssetPacks::is_png(file)) {
         const std::string ending = extension_of(file);
-        return refuse(
+        return refused(
             text_format("%s is not a PNG picture (%s). Save it as PNG (.png) in your paint program and try again.",
                         file, ending.empty() ? "it has no .png ending" : text_format("a .%s file", ending)));
     }
     if (AssetPacks::png_size(path).first == 0)
-        return refuse(
+        return refused(
             text_format("%s ends in .png but is not a PNG picture inside. Save it as PNG again and try again.", file));
-    const auto unreadable = [&] {
-        return refuse(text_format("%s could not be read as a picture. Save it as PNG again and try again.", file));
-    };
-    const std::optional<Bytes> read = read_file(path);
-    if (!read) return unreadable();
-    const auto [w, h] = png_size(*read);
-    const int times = _fits(name, w, h);
-    if (times == 0)
-        return refuse(
-            text_format("%s is %dx%d. %s needs %dx%d, or a whole multiple of that: %dx%d (2x), %dx%d (3x), "
-                        "%dx%d (4x).",
-                        file, w, h, name, sprite_w, sprite_h, sprite_w * 2, sprite_h * 2, sprite_w * 3, sprite_h * 3,
-                        sprite_w * 4, sprite_h * 4));
-    std::optional<Picture> picture = read_png(*read);
-    if (!picture) return unreadable();
-
-    PictureCheck good;
-    bool see_through = false;
-    for (size_t i = 3; i < picture->rgba.size() && !see_through; i += 4) see_through = picture->rgba[i] < 128;
-    if (!see_through && clear_pixels(name) > 0)
-        good.note =
-            " Nothing in it is see-through, so it draws as a solid box; to see through a part, make it transparent "
-            "(alpha under half) in your paint program.";
-    const std::string drawn =
-        times == 1 ? "its own size: drawn in every view, each colour as the nearest of the 16 EGA colours"
-                   : text_format(
-                         "%dx: drawn at %d times the detail in Enhanced; Classic and the 320x200 picture keep "
-                         "the original",
-                         times, times);
-    good.ok = true;
-    good.message = text_format("%s (%dx%d) replaces %s, %s.%s", file, w, h, name, drawn, good.note);
-    good.scale = times;
-    good.image = AssetPacks::in_shown_detail(std::move(*picture), sprite->second);
-    bytes = *read;
-    return good;
+    bytes = read_file(path).value_or(Bytes());
+    const auto [w, h] = png_size(bytes);
+    const ImageRecord &sprite = found->second;
+    if (w > 0 && AssetPacks::times_the_size(sprite, w, h) == 0)
+        return refused(
+            text_format("%s is %dx%d. %s needs %dx%d, or a whole multiple of that: %dx%d (2x), %dx%d (3x), %dx%d (4x).",
+                        file, w, h, name, sprite.w, sprite.h, sprite.w * 2, sprite.h * 2, sprite.w * 3, sprite.h * 3,
+                        sprite.w * 4, sprite.h * 4));
+    std::optional<Picture> picture = read_png(bytes);
+    if (!picture)
+        return refused(text_format("%s could not be read as a picture. Save it as PNG again and try again.", file));
+    return accepted(file, name, sprite, std::move(*picture));
 }
 
 std::vector<std::string> AssetStudio::_my_files(const std::string &name) const {
@@ -89,13 +91,9 @@ PictureCheck AssetStudio::_put(const std::string &path, const std::string &name)
     // One that a player put there as "name.png" would win over the new one.
     if (const std::vector<std::string> all = _my_files(name); done && all.size() > 1)
         for (const std::string &other : all) done &= other == file || remove_file(join_path(my_dir(), other));
-    if (done) {
-        result.message += " Saved in My pack; it shows the next time you play.";
-        return result;
-    }
-    PictureCheck failed;
-    failed.message = text_format("Tovaglider could not write into %s.", shown_path(my_dir()));
-    return failed;
+    if (!done) return refused(text_format("Tovaglider could not write into %s.", shown_path(my_dir())));
+    result.message += " Saved in My pack; it shows the next time you play.";
+    return result;
 }
 
 PictureCheck AssetStudio::replace(const std::string &path, const std::string &name, Settings &settings) {

@@ -1,4 +1,4 @@
-// Cells of a level as rectangles, as the table of secrets holds them.
+// Cells of a level as the rectangles that the table of secrets holds, and as a short text.
 #pragma once
 
 #include <array>
@@ -9,5 +9,6 @@
 #include "games/level_cell.h"
 
 using CellRect = std::array<int, 4>;  // column and row of the first cell and of the last one
-std::vector<CellRect> rects_of(const std::set<LevelCell> &cells);
-std::string runs_of(const std::set<LevelCell> &cells);  // "y5:3-5,9 y7:2"
+
+std::vector<CellRect> rects_of(const std::set<LevelCell> &cells);  // none lies over another; row by row
+std::string runs_of(const std::set<LevelCell> &cells);             // "y5:3-5,9 y7:2"

@@ -29,8 +29,7 @@ void MakerModel::fit(LevelCell cell, int style) {
         if (known == terrain->style_of.end()) return;
         style = known->second;
     }
-    const auto is_ground = [this](LevelCell at) { return parts->is_ground(*level, at); };
-    const int shape = MakerTerrain::shape(*level, cell, is_ground);
+    const int shape = MakerTerrain::shape(*level, cell, *parts);
     _put_piece(cell, terrain->piece(terrain->styles[size_t(style)], shape, cell));
 }
 

@@ -64,12 +64,18 @@ std::string MakerParts::use_of(int plane, int value) const {
     return marker == markers.end() ? "" : marker->second->category;
 }
 
-bool MakerParts::is_ground(int tile) const {
-    return tile >= 0 && tile < int(tile_uses.size()) && tile_uses[size_t(tile)] == std::string_view(GROUND);
+bool MakerParts::is_used(int tile, const char *category) const {
+    return tile >= 0 && tile < int(tile_uses.size()) && tile_uses[size_t(tile)] == std::string_view(category);
 }
 
+bool MakerParts::is_ground(int tile) const { return is_used(tile, GROUND); }
+
 bool MakerParts::is_ground(const ZuvuLevel &level, LevelCell cell) const {
-    return is_ground(level.get_word(tile_plane(), cell));
+    return is_used(level.get_word(tile_plane(), cell), GROUND);
+}
+
+bool MakerParts::is_slope(const ZuvuLevel &level, LevelCell cell) const {
+    return is_used(level.get_word(tile_plane(), cell), SLOPES);
 }
 
 // A gem's door is a wall like any other, but for the holder that opens it.

@@ -40,6 +40,7 @@ public:
     std::string use_of(int plane, int value) const;  // "" of what has no category
     bool is_ground(int tile) const;
     bool is_ground(const ZuvuLevel &level, LevelCell cell) const;
+    bool is_slope(const ZuvuLevel &level, LevelCell cell) const;
     void add_tile_use(const std::vector<const ZuvuLevel *> &levels);  // gem doors, which only the levels tell
 
     // maker_parts_markers.cpp: creatures, items, platforms, and what leads somewhere
@@ -65,6 +66,7 @@ public:
     void put_first(const std::vector<int> &tiles);  // in their pages
 
 private:
+    bool is_used(int tile, const char *category) const;
     void build_categories();                                                       // maker_parts.cpp
     std::vector<PieceKey> brush_of(const std::vector<const ZuvuLevel *> &) const;  // maker_parts_ground.cpp
 

@@ -25,7 +25,7 @@ void MakerTerrain::build(const std::vector<const ZuvuLevel *> &levels, const Mak
                 const PieceKey piece = taught(cell);
                 if (piece == NO_PIECE) continue;
                 counts.add(piece);
-                cells.push_back({number, cell, shape(level, cell, is_ground), piece});
+                cells.push_back({number, cell, shape(level, cell, parts), piece});
                 for (const LevelCell next : {LevelCell{x + 1, y}, LevelCell{x, y + 1}})
                     if (const PieceKey other = taught(next); other != NO_PIECE && other != piece)
                         ++touches[std::minmax(piece, other)];

@@ -30,6 +30,8 @@ public:
     // maker_terrain_pieces.cpp: which piece where. Bits of a shape: 1 up, 2 right, 4 down, 8 left, then the corners
     // up right, down right, down left, up left, which count only with both their sides.
     static int shape(const ZuvuLevel &level, LevelCell cell, const std::function<bool(LevelCell)> &ground);
+    // In a level of the game. A ramp above or beside a cell is ground that goes on.
+    static int shape(const ZuvuLevel &level, LevelCell cell, const MakerParts &parts);
     static PieceKey piece(const GroundStyle &style, int bits, LevelCell cell = {});
 
 private:

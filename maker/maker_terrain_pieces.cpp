@@ -20,6 +20,12 @@ int MakerTerrain::shape(const ZuvuLevel &level, LevelCell cell, const std::funct
     return shape_of(cell, [&](LevelCell next) { return !level.has(next) || ground(next); });
 }
 
+int MakerTerrain::shape(const ZuvuLevel &level, LevelCell cell, const MakerParts &parts) {
+    return shape(level, cell, [&](LevelCell next) {
+        return parts.is_ground(level, next) || (next.y <= cell.y && parts.is_slope(level, next));
+    });
+}
+
 int MakerTerrain::place_key(int shape, LevelCell cell, LevelCell period) {
     const auto within = [](int at, int length) { return (at % length + length) % length; };
     return shape << 16 | within(cell.x, period.x) << 8 | within(cell.y, period.y);

@@ -91,3 +91,18 @@ TEST_F(Terrain, ACornerIsGroundOnlyWithBothItsSides) {
     EXPECT_EQ(MakerTerrain::shape(level, {1, 1}, is_ground), RIGHT + DOWN + 32);
     EXPECT_EQ(MakerTerrain::shape(level, {2, 2}, is_ground), MakerTerrain::INSIDE) << "outside is ground";
 }
+
+TEST_F(Terrain, GroundGoesOnInARamp) {
+    std::map<char, TileTraits> tiles = GROUND;
+    tiles['/'] = {2, 0, 1, 0};
+    const ToyGame game("zuvu4", tiles);
+    const MakerParts parts(std::make_shared<ToyGame>(game));
+    const ZuvuLevel level = game.level({".....",  //
+                                        ".F...",  //
+                                        "./F..",  //
+                                        ".FFF.",  //
+                                        "....."});
+    EXPECT_EQ(MakerTerrain::shape(level, {1, 3}, parts), UP + RIGHT + 16) << "no grass under it";
+    EXPECT_EQ(MakerTerrain::shape(level, {2, 2}, parts), DOWN + LEFT + 64) << "nor a corner beside it";
+    EXPECT_EQ(MakerTerrain::shape(level, {1, 1}, parts), 0) << "but air over it";
+}

@@ -7,19 +7,9 @@
 
 #include "base/clock.h"
 #include "base/folders.h"
+#include "bench/made_up_disk.h"
 #include "harness/game_window.h"
 #include "platform/system.h"
-#include "tests/releases/releases.h"
-
-static FoundGame made_up_game(int level = -1, const std::string &id = "zuvu1") {
-    static const TemporaryFolder disk;
-    static const bool written = write_releases(disk.path);
-    FoundGame found;
-    found.id = found.title = id;
-    found.folder = written ? join_path(disk.path, found.id) : "";
-    found.play_level = level;
-    return found;
-}
 
 // One window for all: its driver takes longer to open than all games together.
 static GameWindow &window() {
@@ -49,7 +39,7 @@ static void close(GameHost &host) {
 static void pace(benchmark::State &state, const char *id, int level) {
     for (auto _ : state) {
         GameHost &host = new_host(1);
-        host.start(made_up_game(level, id));
+        host.start(made_up_game(id, level));
         window().hold(1);
         const auto lead = [&] { return host.thread()->machine_t() - double(clock_usec()) / 1e6; };
         const double began = lead();
@@ -75,7 +65,7 @@ PACE(zuvu6, "zuvu6", 1);
 static void top_speed(benchmark::State &state) {
     for (auto _ : state) {
         GameHost &host = new_host(50);
-        host.start(made_up_game(1));
+        host.start(made_up_game("zuvu1", 1));
         window().hold(0.5);
         const double began = host.thread()->machine_t();
         const int64_t clock = clock_usec();
@@ -95,7 +85,7 @@ static void starts_and_ends(benchmark::State &state) {
     for (auto _ : state) {
         GameHost &host = new_host(double(1 + random() % 50));
         int64_t clock = clock_usec();
-        host.start(made_up_game(int(random() % 3) - 1));
+        host.start(made_up_game("zuvu1", int(random() % 3) - 1));
         slowest_start = std::max(slowest_start, double(clock_usec() - clock) / 1000);
         window().hold(double(random() % 100) / 1000);
         clock = clock_usec();
@@ -111,7 +101,7 @@ static void long_play(benchmark::State &state) {
     constexpr int MINUTES = 10;
     for (auto _ : state) {
         GameHost &host = new_host(50);
-        host.start(made_up_game(70));  // without a way out
+        host.start(made_up_game("zuvu1", 70));  // without a way out
         host.engine()->give_cheat("god", true);
         double first = 0, last = 0, played = 0;
         for (int step = 0; step < MINUTES * 30 && host.running(); ++step) {

@@ -1,0 +1,15 @@
+// A made-up game as the launcher would have found it, in a folder of the bench's own.
+#pragma once
+
+#include "games/release_files.h"
+#include "tests/releases/releases.h"
+
+inline FoundGame made_up_game(const std::string &id = "zuvu1", int level = -1) {
+    static const TemporaryFolder disk;
+    static const bool written = write_releases(disk.path);
+    FoundGame found;
+    found.id = found.title = id;
+    found.folder = written ? join_path(disk.path, found.id) : "";
+    found.play_level = level;
+    return found;
+}

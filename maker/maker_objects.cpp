@@ -73,46 +73,53 @@ void MakerObjects::count_neighbours(const Levels &levels, int plane) {
         if (groups.has(tile)) group_of[plane][tile] = groups.of(tile);
 }
 
-// Of each group of glued tiles, the arrangement that is seen most often is an object.
+// A thing of several tiles. Its category is that of most of them.
+static KitEntry object_of(const PlacedTiles &shape, int seen, int plane, const MakerParts &parts) {
+    KitEntry object;
+    object.plane = plane, object.cells = shape, object.seen = seen;
+    Counted<std::string> uses;
+    for (const auto &[at, tile] : shape) {
+        object.size = {std::max(object.size.x, at.x + 1), std::max(object.size.y, at.y + 1)};
+        uses.add(parts.is_tile_plane(plane) ? parts.use_of(plane, tile) : SCENERY);
+    }
+    object.category = uses.most(SCENERY);
+    if (object.category.empty()) object.category = SCENERY;
+    return object;
+}
+
+// Of each group of glued tiles, the arrangement that is seen most often is an object; among equals the largest.
 void MakerObjects::learn_glue(const Levels &levels, int plane, const MakerParts &parts) {
     count_neighbours(levels, plane);
     const std::map<int, int> &groups = group_of[plane];
     std::vector<int> order;  // of groups, as they are met
     std::map<int, Counted<PlacedTiles>> shapes;
-    for (const ZuvuLevel *level : levels) {
-        Visited visited(size_t(level->width) * size_t(level->height));
-        for (int y = 0; y < level->height; ++y)
-            for (int x = 0; x < level->width; ++x) {
-                if (visited[size_t(y) * size_t(level->width) + size_t(x)]) continue;
-                const auto group = groups.find(level->get_word(plane, x, y));
-                if (group == groups.end()) continue;
-                const Region region = _reach(*level, plane, {x, y}, visited);
-                if (region.cells.size() < 2) continue;
-                if (!shapes.contains(group->second)) order.push_back(group->second);
-                shapes[group->second].add(region.shape());
-            }
-    }
-
-    const bool tile_plane = parts.is_tile_plane(plane);
-    const LevelCell most = tile_plane ? MAX_SIZE : MAX_BACK;
+    each_region(levels, plane, [&](const Region &region) {
+        const int group = groups.at(region.cells.front().tile);
+        if (!shapes.contains(group)) order.push_back(group);
+        shapes[group].add(region.shape());
+    });
     for (const int group : order) {
         const std::pair<PlacedTiles, int> *best = nullptr;
         for (const auto &shape : shapes[group])
             if (!best || std::pair(shape.second, shape.first.size()) > std::pair(best->second, best->first.size()))
                 best = &shape;
-        KitEntry object;
-        object.plane = plane, object.cells = best->first, object.seen = best->second;
-        Counted<std::string> uses;
-        for (const PlacedTile &cell : object.cells) {
-            object.size.x = std::max(object.size.x, cell.at.x + 1),
-            object.size.y = std::max(object.size.y, cell.at.y + 1);
-            uses.add(tile_plane ? parts.use_of(plane, cell.tile) : SCENERY);
-        }
-        object.category = uses.most(SCENERY);
-        if (object.category.empty()) object.category = SCENERY;
-        if (object.size.x > most.x || object.size.y > most.y || object.category == GROUND || object.category == SLOPES)
-            continue;
-        objects.push_back(std::move(object));
+        KitEntry object = object_of(best->first, best->second, plane, parts);
+        const LevelCell most = parts.is_tile_plane(plane) ? MAX_SIZE : MAX_BACK;
+        const bool fits = object.size.x <= most.x && object.size.y <= most.y;
+        if (fits && object.category != GROUND && object.category != SLOPES) objects.push_back(std::move(object));
+    }
+}
+
+void MakerObjects::each_region(const Levels &levels, int plane, const std::function<void(const Region &)> &use) const {
+    const std::map<int, int> &groups = group_of.at(plane);
+    for (const ZuvuLevel *level : levels) {
+        Visited visited(size_t(level->width) * size_t(level->height));
+        for (int y = 0; y < level->height; ++y)
+            for (int x = 0; x < level->width; ++x) {
+                if (visited[size_t(y) * size_t(level->width) + size_t(x)]) continue;
+                if (!groups.contains(level->get_word(plane, x, y))) continue;
+                if (const Region region = _reach(*level, plane, {x, y}, visited); region.cells.size() > 1) use(region);
+            }
     }
 }
 
@@ -178,55 +185,53 @@ void MakerObjects::learn_stretches(const Levels &levels, const MakerParts &parts
     std::ranges::move(stretches, std::back_inserter(objects));
 }
 
-// Large regions that repeat both ways. A pattern keeps the place that it has on the level's grid.
-void MakerObjects::learn_backdrops(const Levels &levels, int plane) {
-    constexpr int LEAST_SHOWN = 4;  // columns and rows of its picture
-    const std::map<int, int> &groups = group_of[plane];
-    std::vector<KitEntry> found;
-    for (const ZuvuLevel *level : levels) {
-        Visited visited(size_t(level->width) * size_t(level->height));
-        for (int y = 0; y < level->height; ++y)
-            for (int x = 0; x < level->width; ++x) {
-                if (visited[size_t(y) * size_t(level->width) + size_t(x)]) continue;
-                if (!groups.contains(level->get_word(plane, x, y))) continue;
-                const Region region = _reach(*level, plane, {x, y}, visited);
-                if (int(region.cells.size()) < BACKDROP_CELLS) continue;
-                KitEntry backdrop;
-                backdrop.period = {_repeat(region, {1, 0}), _repeat(region, {0, 1})};
-                if (!backdrop.period.x || !backdrop.period.y) continue;
+// The pattern of a large region that repeats both ways. It keeps the place that it has on the level's grid.
+std::optional<KitEntry> MakerObjects::pattern_of(const Region &region, int plane) {
+    constexpr int UNKNOWN = -1, LEAST_SHOWN = 4;  // columns and rows of its picture
+    if (int(region.cells.size()) < BACKDROP_CELLS) return std::nullopt;
+    KitEntry pattern;
+    pattern.period = {_repeat(region, {1, 0}), _repeat(region, {0, 1})};
+    if (!pattern.period.x || !pattern.period.y) return std::nullopt;
 
-                constexpr int UNKNOWN = -1;
-                backdrop.block.assign(size_t(backdrop.period.x) * size_t(backdrop.period.y), UNKNOWN);
-                for (const PlacedTile &cell : region.cells) {
-                    const int column = cell.at.x % backdrop.period.x, row = cell.at.y % backdrop.period.y;
-                    int &tile = backdrop.block[size_t(row * backdrop.period.x + column)];
-                    if (tile == UNKNOWN) tile = cell.tile;
-                }
-                if (std::ranges::find(backdrop.block, UNKNOWN) != backdrop.block.end()) continue;
-                const auto known = std::ranges::find_if(found, [&](const KitEntry &other) {
-                    return other.period == backdrop.period && other.block == backdrop.block;
-                });
-                if (known != found.end()) {
-                    ++known->seen;
-                    continue;
-                }
-                backdrop.kind = KitEntry::BACKDROP;
-                backdrop.plane = plane, backdrop.category = BACKGROUND, backdrop.seen = 1;
-                backdrop.size = {std::max(backdrop.period.x, LEAST_SHOWN), std::max(backdrop.period.y, LEAST_SHOWN)};
-                for (int row = 0; row < backdrop.size.y; ++row)
-                    for (int column = 0; column < backdrop.size.x; ++column)
-                        backdrop.cells.push_back({{column, row}, backdrop_tile(backdrop, {column, row})});
-                found.push_back(std::move(backdrop));
-            }
+    pattern.block.assign(size_t(pattern.period.x) * size_t(pattern.period.y), UNKNOWN);
+    for (const auto &[at, tile] : region.cells) {
+        int &known = pattern.block[size_t(at.y % pattern.period.y * pattern.period.x + at.x % pattern.period.x)];
+        if (known == UNKNOWN) known = tile;
     }
+    if (std::ranges::find(pattern.block, UNKNOWN) != pattern.block.end()) return std::nullopt;
+
+    pattern.kind = KitEntry::BACKDROP;
+    pattern.plane = plane, pattern.category = BACKGROUND, pattern.seen = 1;
+    pattern.size = {std::max(pattern.period.x, LEAST_SHOWN), std::max(pattern.period.y, LEAST_SHOWN)};
+    for (int y = 0; y < pattern.size.y; ++y)
+        for (int x = 0; x < pattern.size.x; ++x) pattern.cells.push_back({{x, y}, backdrop_tile(pattern, {x, y})});
+    return pattern;
+}
+
+void MakerObjects::learn_backdrops(const Levels &levels, int plane) {
+    std::vector<KitEntry> found;
+    each_region(levels, plane, [&](const Region &region) {
+        std::optional<KitEntry> pattern = pattern_of(region, plane);
+        if (!pattern) return;
+        const auto known = std::ranges::find_if(found, [&](const KitEntry &other) {
+            return other.period == pattern->period && other.block == pattern->block;
+        });
+        if (known != found.end())
+            ++known->seen;
+        else
+            found.push_back(std::move(*pattern));
+    });
     std::ranges::stable_sort(found, std::ranges::greater(), &KitEntry::seen);
+
+    // What was learned of pieces of a pattern goes.
+    const auto is_part_of = [](const KitEntry &object, const KitEntry &pattern) {
+        return std::ranges::all_of(object.cells, [&](const PlacedTile &cell) {
+            return std::ranges::find(pattern.block, cell.tile) != pattern.block.end();
+        });
+    };
     std::erase_if(objects, [&](const KitEntry &object) {
         return object.plane == plane && object.kind != KitEntry::STRETCH &&
-               std::ranges::any_of(found, [&](const KitEntry &backdrop) {
-                   return std::ranges::all_of(object.cells, [&](const PlacedTile &cell) {
-                       return std::ranges::find(backdrop.block, cell.tile) != backdrop.block.end();
-                   });
-               });
+               std::ranges::any_of(found, [&](const KitEntry &pattern) { return is_part_of(object, pattern); });
     });
     std::ranges::move(found, std::back_inserter(objects));
 }

@@ -2,7 +2,9 @@
 // of any length, and patterns of the background. Every choice keeps the order of counting, so it is the same at every start.
 #pragma once
 
+#include <functional>
 #include <map>
+#include <optional>
 #include <set>
 #include <unordered_set>
 #include <vector>
@@ -44,6 +46,9 @@ private:
     void learn_glue(const Levels &levels, int plane, const MakerParts &parts);
     void learn_stretches(const Levels &levels, const MakerParts &parts);
     void learn_backdrops(const Levels &levels, int plane);
+    static std::optional<KitEntry> pattern_of(const Region &region, int plane);
+    // Of two cells and more, level by level
+    void each_region(const Levels &levels, int plane, const std::function<void(const Region &)> &use) const;
     bool is_empty(int plane, int tile) const;
     bool glued(int plane, int tile, int neighbour, bool down) const;
 

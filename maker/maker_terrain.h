@@ -9,10 +9,12 @@
 
 struct GroundStyle {
     std::vector<std::pair<int, PieceKey>> pieces;  // by shape, in the order in which the shapes were first met
-    std::map<int, PieceKey> placed;                // by shape x 65536 + column x 256 + row within the period
+    std::map<int, PieceKey> placed;                // by shape and place within the period
     LevelCell period{1, 1};                        // of what fills it
     int cells = 0;                                 // it was learned from
     std::vector<PicturePiece> picture;
+
+    int place(int shape, LevelCell cell) const;  // in `placed`: shape x 65536 + column x 256 + row
 };
 
 class MakerTerrain {
@@ -35,23 +37,8 @@ public:
     static PieceKey piece(const GroundStyle &style, int bits, LevelCell cell = {});
 
 private:
-    // A cell of ground inside a level, which may teach something.
-    struct Ground {
-        size_t level = 0;
-        LevelCell at;
-        int shape = 0;
-        PieceKey piece = NO_PIECE;
-    };
-    struct Inside {
-        PieceKey piece = NO_PIECE;
-        PieceKey group = NO_PIECE;
-    };
-    using Insides = std::vector<std::vector<Inside>>;  // by level and cell
-    static int _period(const std::vector<Ground> &cells, const Insides &insides,
-                       const std::vector<const ZuvuLevel *> &levels, LevelCell step);
-    void add_style(const std::vector<Ground> &cells, LevelCell period, const MakerParts &parts);
+    void add_style(GroundStyle style, const std::set<PieceKey> &pieces, const MakerParts &parts);
     PieceKey _seen(const MakerParts &parts, PieceKey piece);  // the same of two pieces that look alike
     static std::vector<PicturePiece> _picture(const GroundStyle &style);
-    static int place_key(int shape, LevelCell cell, LevelCell period);  // in `placed`
-    std::map<int, bool> opaque;                                         // tiles that hide what is behind them
+    std::map<int, bool> opaque;  // tiles that hide what is behind them
 };

@@ -26,13 +26,13 @@ int MakerTerrain::shape(const ZuvuLevel &level, LevelCell cell, const MakerParts
     });
 }
 
-int MakerTerrain::place_key(int shape, LevelCell cell, LevelCell period) {
+int GroundStyle::place(int shape, LevelCell cell) const {
     const auto within = [](int at, int length) { return (at % length + length) % length; };
     return shape << 16 | within(cell.x, period.x) << 8 | within(cell.y, period.y);
 }
 
 PieceKey MakerTerrain::piece(const GroundStyle &style, int bits, LevelCell cell) {
-    const auto placed = style.placed.find(place_key(bits, cell, style.period));
+    const auto placed = style.placed.find(style.place(bits, cell));
     if (placed != style.placed.end()) return placed->second;
     PieceKey best = NO_PIECE;
     int most = -1;

@@ -16,7 +16,11 @@ public:
     TexturePtr texture(int plane, int tile);
     std::vector<TexturePtr> piece_textures(PieceKey piece);  // drawn one over the other
     TexturePtr marker_texture(int value);
-    TexturePtr object_texture(const KitEntry &entry);
+    TexturePtr object_texture(const KitEntry &entry);  // of the open game's kit, which stays where it is
+    TexturePtr part_texture(const Part &part, const KitEntry *entry);  // of whatever can be chosen
+
+    // Draws a tile into a picture, in which `x` and `y` are its upper left pixel.
+    static void lay(const TexturePtr &tile, Picture &on, int x, int y);
 
 private:
     static TexturePtr _texture(const ImageRecord &image);

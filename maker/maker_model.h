@@ -88,6 +88,7 @@ public:
     LevelCell start_at() const;                                                        // NO_CELL: nowhere
     int objects() const;                                                               // markers that count
     std::string refusal(int plane, LevelCell cell, int value) const;                   // "": it may be written there
+    std::string box_refusal(int plane, LevelCell a, LevelCell b, int value) const;     // of fill_rect
     std::string link_refusal(LevelCell from,
                              LevelCell to = NO_CELL) const;  // without `to`: of a link that begins there
 
@@ -110,6 +111,7 @@ public:
     // ---- maker_model_history.cpp
     void begin_stroke() { end_stroke(); }
     void end_stroke();
+    void drop_stroke();  // what was painted since it began never was
     bool can_undo() const { return !_undo.empty() || !_stroke.empty(); }
     bool can_redo() const { return !_redo.empty(); }
     bool undo();
@@ -147,6 +149,7 @@ private:
     void drop_marks(LevelCell cell, bool was_linking);  // that a changed cell can't carry any longer
     bool is_link(int mark) const;                       // it names a cell, and no creature or item
     bool moves(LevelCell cell) const;                   // a tile there has a timer, which the game keeps in the mark
+    std::string room_for(int more) const;               // "": so many further creatures, items and platforms fit
     int use_at(LevelCell cell) const;
     std::vector<LevelCell> linked_with(LevelCell cell) const;  // all of a door, or just the cell
     LevelCell link_end(LevelCell from, LevelCell to) const;

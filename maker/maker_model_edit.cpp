@@ -182,7 +182,23 @@ std::string MakerModel::refusal(int plane, LevelCell cell, int value) const {
     if (!parts || plane != parts->marker_plane()) return "";
     if (is_start_marker(*game, value)) return "Zuvu starts in one place: use the Zuvu start tool.";
     if (!parts->is_object(value)) return value != 0 && moves(cell) ? CANT_CARRY : "";
+    return parts->is_object(level->get_word(plane, cell)) ? "" : room_for(1);
+}
+
+std::string MakerModel::room_for(int more) const {
     const int limit = family().object_limit;
-    if (parts->is_object(level->get_word(plane, cell)) || objects() < limit) return "";
+    if (more == 0 || objects() + more <= limit) return "";
     return text_format("No room: the game holds %d creatures, items and platforms in a level.", limit);
+}
+
+std::string MakerModel::box_refusal(int plane, LevelCell a, LevelCell b, int value) const {
+    std::string why = refusal(plane, a, value);
+    if (!why.empty() || !parts || plane != parts->marker_plane()) return why;
+    if (parts->is_object(value)) {
+        const auto is_new = [&](LevelCell cell) { return !parts->is_object(level->get_word(plane, cell)); };
+        return room_for(int(std::ranges::count_if(box(a, b), is_new)));
+    }
+    for (const LevelCell cell : box(a, b))
+        if (why = refusal(plane, cell, value); !why.empty()) break;
+    return why;
 }

@@ -7,6 +7,15 @@ void MakerModel::end_stroke() {
     _redo.clear();
 }
 
+void MakerModel::drop_stroke() {
+    for (auto change = _stroke.rbegin(); change != _stroke.rend(); ++change) {
+        level->set_word(change->plane, change->at.x, change->at.y, change->before);
+        recent.push_back({change->plane, change->at, change->after, change->before});
+    }
+    recent_undo |= !_stroke.empty();
+    _stroke.clear();
+}
+
 bool MakerModel::undo() {
     end_stroke();
     if (_undo.empty()) return false;

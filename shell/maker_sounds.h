@@ -21,21 +21,28 @@ public:
 
     void use(GameContentsPtr contents, double volume);  // 0 to 1
     void play(const std::string &event);
+    int playing() const { return player.playing(); }  // sounds at this moment
 
-private:
+    // How the games' sounds become audible: the PC's speaker changes its tone 140 times a second, the AdLib is played.
     struct Wave {
         std::vector<int16_t> samples;  // none: there is nothing to hear
         int rate = SPEAKER_RATE;
     };
-    const Wave &_sound(const char *name);
     static Wave _speaker(const std::vector<uint16_t> &divisors);
     static Wave _adlib(ByteView chunk);  // at most ten seconds
-    static Wave _wav(std::vector<double> samples, int rate);
+
+private:
+    // All are equally loud, however loud the game plays them.
+    static Wave _wav(const std::vector<double> &samples, int rate);
+    const Wave &_sound(const char *name);
 
     GameContentsPtr contents;
     double volume = 0;
     std::map<std::string, Wave> waves;
-    std::map<std::string, int64_t> heard;  // when, by event
-    int paint_step = 0;
+    struct Heard {
+        int64_t at = 0;
+        size_t times = 0;
+    };
+    std::map<std::string, Heard> heard;  // by event
     SoundPlayer player;
 };

@@ -11,7 +11,7 @@
 
 class MakerPalette : public Control {
 public:
-    static constexpr int COLUMNS = 6;
+    static constexpr int COLUMNS = 6, LEAST_ZOOM = 2, MOST_ZOOM = 6;
 
     MakerPalette(MakerModel &model, MakerTiles &tiles);  // of an open game; shows its first kind
     std::function<void(Part part)> chosen;
@@ -23,9 +23,9 @@ public:
     void show_category(int index);  // around: -1 is the last
     int shown_category() const { return category; }
     void step(int by);
-    bool select_value(Part part);  // false: no kind has it
-    void show_chosen();            // brings it into sight
-    Rect rect_of(int index) const;
+    bool select_value(Part part);   // false: no kind has it
+    void show_chosen();             // brings it into sight
+    Rect rect_of(int index) const;  // in window pixels
     void set_zoom(int pixels);
     static float width_for(int scale);  // of the column that it stands in
 
@@ -38,6 +38,9 @@ protected:
     void draw(Canvas &canvas) override;
 
 private:
+    void draw_row(Canvas &canvas, const Rect &row, const PartCategory &kind, int value, const Texture *picture);
+    Rect in_sight() const;
+
     enum Layout { NAMED, OBJECTS, TILES };
     Layout layout() const;
     float cell() const;

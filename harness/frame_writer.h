@@ -1,5 +1,5 @@
-// Stores a run of game pictures in two files: the pictures packed one after another, and an index that says where each lies and how
-// many frames it stood.
+// Stores a run of game pictures in two files: frames.bin has them packed, one after another, and frames.json says where
+// each one lies and how many frames it stood.
 #pragma once
 
 #include <cstdio>
@@ -11,13 +11,13 @@
 
 class FrameWriter {
 public:
-    static constexpr int WIDTH = 320, HEIGHT = 200, FRAME_BYTES = WIDTH * HEIGHT * 3;
+    static constexpr int WIDTH = 320, HEIGHT = 200, PIXELS = WIDTH * HEIGHT, FRAME_BYTES = PIXELS * 3;
 
     FrameWriter() = default;
     ~FrameWriter();
     FrameWriter(const FrameWriter &) = delete;
 
-    // False: `error` says why.
+    // All of these tell with false that something went wrong, and `error` says what.
     bool open(const std::string &folder);
     void start_level();  // the next picture is stored even if it equals the last one
     bool add(ByteView rgb, const std::string &kind = "P");
@@ -28,14 +28,15 @@ public:
 private:
     struct Stored {
         uint64_t at = 0, length = 0;
-        int count = 1;
+        int count = 1;  // frames
         std::string digest, kind;
     };
-    bool store(Bytes picture, const std::string &kind);
+    bool fail(const std::string &why);
+    bool store(ByteView picture, const std::string &kind);
 
     std::string folder, last_digest;
     std::FILE *file = nullptr;
-    uint64_t end = 0;
+    uint64_t end = 0;  // of what is stored
     int offered = 0;
     bool indexed = false;
     std::vector<Stored> frames;

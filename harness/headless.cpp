@@ -1,12 +1,15 @@
 // --tool=headless: plays a release by a script of keys without a window, as fast as it goes, and writes down what came
-// of it: a hash of the game's state for every frame, and pictures at chosen times. Nothing depends on the real clock.
+// of it: a hash of the game's state for every frame, pictures at chosen times, and with --frames=DIR every picture. Nothing
+// depends on the real clock.
 #include <algorithm>
 #include <cstdio>
+#include <utility>
 
 #include "base/files.h"
 #include "base/picture.h"
 #include "base/text.h"
 #include "games/engines.h"
+#include "harness/frame_writer.h"
 #include "harness/game_window.h"
 #include "harness/key_script.h"
 #include "sim/dos_machine.h"
@@ -20,6 +23,7 @@ public:
     }
 
     int play(GameEngine &engine, DosMachine &vm, const std::vector<ScriptedKey> &keys) {
+        if (options.has("frames") && !frames.open(options.text("frames"))) return fail(frames.error);
         engine.user_files.folder = options.text("save_dir");
         vm.pace = [&, next = size_t(0)]() mutable {
             for (; next < keys.size() && DosMachine::seconds_to_units(keys[next].at) <= vm.now; ++next) {
@@ -34,21 +38,34 @@ public:
         vm.on_display = [&] {
             hashes += text_format("%.6f %016x\n", vm.seconds(), engine.state_hash());
             if (next_shot < shots.size() && vm.seconds() >= shots[next_shot]) take_picture(vm, shots[next_shot++]);
+            if (options.has("frames")) store_frame(engine, vm);
         };
         engine.run();
         vm.pace = vm.on_display = nullptr;
-        const bool written = write_text(join_path(out, "hashes.txt"), hashes) &&
-                             write_text(join_path(out, "quit.txt"), engine.quit_message + "\n");
-        if (!written) std::fprintf(stderr, "%s can't be written.\n", out.c_str());
+        if (!write_text(join_path(out, "hashes.txt"), hashes) ||
+            !write_text(join_path(out, "quit.txt"), engine.quit_message + "\n"))
+            fail(out + " can't be written.");
+        if (options.has("frames") && !frames.close({{"game", options.text("game")}})) fail(frames.error);
         std::printf("%.3f seconds of machine time%s\n", vm.seconds(),
                     engine.quit_message.empty() ? "" : (": " + engine.quit_message).c_str());
-        return written ? 0 : 1;
+        return failed ? 1 : 0;
     }
 
 private:
+    int fail(const std::string &why) {
+        if (!std::exchange(failed, true)) std::fprintf(stderr, "%s\n", why.c_str());  // the first tells enough
+        return 1;
+    }
+
     void take_picture(const DosMachine &vm, double at) {
         const Picture picture(EgaCard::WIDTH, EgaCard::HEIGHT, vm.card.frame_rgb());
-        save_png(join_path(out, text_format("shot_%07.2f.png", at)), picture, false);
+        if (!save_picture(join_path(out, text_format("shot_%07.2f.png", at)), picture)) failed = true;
+    }
+
+    void store_frame(const GameEngine &engine, const DosMachine &vm) {
+        const int now = engine.shell_in_level ? engine.shell_level.load() : NO_LEVEL;
+        if (std::exchange(level, now) != now && now != NO_LEVEL) frames.start_level();
+        if (!frames.add(vm.card.frame_rgb())) fail(frames.error);
     }
 
     const ToolOptions &options;
@@ -56,6 +73,11 @@ private:
     std::vector<double> shots;
     size_t next_shot = 0;
     std::string hashes;
+
+    static constexpr int NO_LEVEL = -1;
+    FrameWriter frames;
+    int level = NO_LEVEL;
+    bool failed = false;
 };
 }  // namespace
 

@@ -1,9 +1,12 @@
 // The table of command-line tools, and the choice between them and the main screen.
 #include "harness/tools.h"
 
+#include <algorithm>
+#include <cmath>
 #include <cstdio>
 #include <cstdlib>
 
+#include "base/picture.h"
 #include "base/shell_messages.h"
 #include "base/text.h"
 #include "platform/system.h"
@@ -34,6 +37,12 @@ double ToolOptions::number(const std::string &name, double otherwise) const {
     return end == found->second.c_str() ? otherwise : value;
 }
 
+int ToolOptions::whole(const std::string &name, int otherwise) const {
+    constexpr double MOST = 1e6;
+    const double value = number(name, otherwise);
+    return std::isnan(value) ? otherwise : int(std::clamp(value, -MOST, MOST));
+}
+
 std::vector<std::string> ToolOptions::list(const std::string &name) const {
     std::vector<std::string> parts = split(text(name), ',');
     std::erase(parts, "");
@@ -42,7 +51,8 @@ std::vector<std::string> ToolOptions::list(const std::string &name) const {
 
 const std::vector<Tool> &tools() {
     static const std::vector<Tool> table = {
-        {"headless", "plays without a window: --game=zuvu1 --game_data=DIR --keys=SCRIPT --shots=2,5.5 --out=DIR2",
+        {"headless",
+         "plays without a window: --game=zuvu1 --game_data=DIR --keys=SCRIPT --shots=2,5.5 --frames=DIR3 --out=DIR2",
          run_headless},
         {"play",
          "a release in a window, without the main screen: --game=zuvu1 --game_data=DIR --level=N --speed=1 "
@@ -52,6 +62,22 @@ const std::vector<Tool> &tools() {
          run_native_shot},
         {"perf_shot", "a game's speed: --game=zuvu1 --game_data=DIR --speed=50 --every=20 --minutes=5 --walk",
          run_perf_shot},
+        {"secrets_cells",
+         "the cells of a level: --game=zuvu1 --level=1 --rect=0,0,10,10 --ascii, or where tiles are: --find=12,13",
+         run_secrets_cells},
+        {"secrets_regions", "what the secret finder sees in a level: --game=zuvu5 --level=1 --look --min=1 --all",
+         run_secrets_regions},
+        {"secrets_doru",
+         "tiles of Zuvu 1-3 that look alike and act differently: --game=zuvu1 --near=40 --any --out=DIR2",
+         run_secrets_doru},
+        {"secrets_check",
+         "pictures of the table of known secrets: --game=zuvu5 --list=FILE --ids=A,B --source=TEXT --misses=1 "
+         "--cover=75 "
+         "--out=DIR2",
+         run_secrets_check},
+        {"secret_report",
+         "the secret finder's report on a game: --game=zuvu4 --levels=1,2 --pictures=0 --lives --all --out=DIR2",
+         run_secret_report},
         {"gallery", "every control of the toolkit; --still without sky and sign", run_gallery},
         {"shell_shot",
          "a picture of the main screen: --size=1280x720 --wait=6 --keys=down,accept --phone --out=FILE.png",
@@ -68,6 +94,13 @@ bool open_window(Window &window, const ToolOptions &options, const std::string &
     std::fprintf(stderr, "%s\n", error.c_str());
     // Whoever names a tool sits at a terminal; players don't.
     if (!options.has("tool")) show_message_box(ShellMessages::no_window(error));
+    return false;
+}
+
+bool save_picture(const std::string &path, const Picture &picture) {
+    std::string error;
+    if (save_png(path, picture, false, &error)) return true;
+    std::fprintf(stderr, "%s: %s\n", path.c_str(), error.c_str());
     return false;
 }
 

@@ -6,6 +6,7 @@
 #include <vector>
 
 class Launcher;
+struct Picture;
 class Ui;
 class Window;
 
@@ -18,6 +19,7 @@ public:
     bool has(const std::string &name) const { return values.count(name) > 0; }
     std::string text(const std::string &name, const std::string &otherwise = "") const;
     double number(const std::string &name, double otherwise) const;
+    int whole(const std::string &name, int otherwise) const;       // within a million
     std::vector<std::string> list(const std::string &name) const;  // comma-separated
 
     std::map<std::string, std::string> values;
@@ -63,5 +65,6 @@ bool prepare_folders(const ToolOptions &options);  // for --known_releases and -
 
 // harness/tools.cpp
 int run_program(int argc, char **argv);
+bool save_picture(const std::string &path, const Picture &picture);  // false: told on the error output
 // In the size that --size names, else `size`. False: told on the error output.
 bool open_window(Window &window, const ToolOptions &options, const std::string &size, bool full_screen = false);

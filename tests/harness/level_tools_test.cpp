@@ -1,0 +1,200 @@
+// What the tools say of small levels, whole. A tile is a letter here, and its number is that of the letter.
+#include "harness/level_tools.h"
+
+#include <gtest/gtest.h>
+
+#include "base/files.h"
+#include "base/json.h"
+#include "base/picture.h"
+#include "tests/maker/toy_game.h"
+
+namespace {
+
+constexpr int START = 255;  // the marker of Zuvu in the first games; 1 in the later ones
+
+class SmallGame : public ToyGame {
+public:
+    SmallGame(const std::string &id, std::map<char, TileTraits> tiles, const std::vector<std::string> &rows,
+              const std::map<LevelCell, int> &markers)
+        : ToyGame(id, std::move(tiles)), only(level(rows)) {
+        for (const auto &[cell, marker] : markers) only.set_word(marker_plane, cell.x, cell.y, marker);
+        only.name = "Small";
+        for (int tile = 0; tile < TILES; ++tile) paint(char(tile), tile ? char(tile) : '.');
+    }
+    // Two letters that were painted like the same one look alike. 0 is bare ground.
+    void paint(char tile, char like, int drawn_rows = TILE) {
+        ImageRecord &image = pictures[tile_of(tile)];
+        image.w = image.h = TILE;
+        image.pixels.assign(TILE * TILE, 0);
+        image.cover.assign(TILE * TILE, 0);
+        std::fill_n(image.cover.begin(), drawn_rows * TILE, uint8_t(1));
+        for (int i = 0; like != '.' && i < TILE * TILE; ++i) image.pixels[size_t(i)] = uint8_t(i * like / 7 % 15 + 1);
+    }
+    std::vector<LevelSlot> levels() const override { return {{1, only.name}}; }
+    std::optional<GameLevel> load_level(int number, ErrorText error) const override {
+        if (number == 1) return only;
+        fail(error, "it isn't there");
+        return std::nullopt;
+    }
+
+private:
+    ZuvuLevel only;
+};
+
+std::string output_of(LevelTool tool, const GameContents &game, std::map<std::string, std::string> values,
+                      int wanted = 0) {
+    ToolOptions options;
+    options.values = std::move(values);
+    testing::internal::CaptureStdout();
+    EXPECT_EQ(tool(game, options), wanted);
+    return testing::internal::GetCapturedStdout();
+}
+
+// A wall that is none hides a room.
+SmallGame first_game() {
+    SmallGame game("zuvu1", {{'#', ToyGame::SOLID}, {'=', ToyGame::TOP}, {'f', {}}, {'g', {.use = 7}}},
+                   {"############", "#.....ff...#", "#..==.ff.g.#", "############"}, {{{2, 2}, START}});
+    game.paint('f', '#');
+    return game;
+}
+
+TEST(LevelTools, TellOfAFirstGame) {
+    const SmallGame game = first_game();
+    const struct {
+        LevelTool tool;
+        std::map<std::string, std::string> options;
+        const char *says;
+    } cases[] = {
+        {secrets_cells,
+         {{"rect", "1,1,6,99"}},
+         "  1|   0:0:0   0:0:0   0:0:0   0:0:0   0:0:0 102:0:0\n"
+         "  2|   0:0:0   0:0:0s255  61:1:0  61:1:0   0:0:0 102:0:0\n"
+         "  3|  35:f:0  35:f:0  35:f:0  35:f:0  35:f:0  35:f:0\n"},
+        {secrets_cells, {{"find", "103,61"}}, "3,2:t61 4,2:t61 9,2:t103\n"},
+        {secrets_regions,
+         {},
+         "area x 6-10 y 1-2 contacts 1: 100\n"
+         "  passages: y1:6-7 y2:6-7\n"
+         "  areas: y1:8-10 y2:8-10\n"
+         "  items: 100@9,2\n"},
+        {secrets_regions, {{"look", "1"}}, ""},
+        {secrets_regions, {{"look", "1"}, {"all", "1"}}, "look 4 cells (reached 4, offscreen 0): y1:6-7 y2:6-7\n"},
+    };
+    for (const auto &[tool, options, says] : cases) EXPECT_EQ(output_of(tool, game, options), says);
+}
+
+TEST(LevelTools, FindTwinsOfTheFirstGames) {
+    const TemporaryFolder out;
+    SmallGame game("zuvu1", {{'#', ToyGame::SOLID}, {'f', {}}, {'=', ToyGame::TOP}, {'g', {.use = 7}}},
+                   {".f=g", "SS#g"}, {{{0, 0}, START}, {{1, 0}, 3}});
+    game.paint('f', '#');
+    EXPECT_EQ(output_of(secrets_doru, game, {{"out", out.path}}),
+              "tile 35 (walls 15 intile 0) looks like 102 (walls 0 intile 0): 0 px differ -> HIDDEN\n"
+              "tile 102 (walls 0 intile 0) looks like 35 (walls 15 intile 0): 0 px differ -> FAKE\n"
+              "level 1: 2 deceptive cells\n");
+    EXPECT_EQ(read_text(join_path(out.path, "zuvu1_level01.txt")),
+              "    0   \n"
+              "  0 Sm=*\n"
+              "  1 ..H*\n"
+              "\n"
+              "1,0 t102 FAKE(like 35, 0px)\n"
+              "2,1 t35 HIDDEN(like 102, 0px)\n");
+}
+
+TEST(LevelTools, ReportOnEachLevel) {
+    const TemporaryFolder out;
+    const SmallGame game = first_game();
+    EXPECT_EQ(output_of(secret_report, game, {{"out", out.path}}),
+              "zuvu1 1 LEVEL01 (12x4) start (2, 1): 1 regions  "
+              "[lookalike 4, invisible 0, reach real 20, visual 10]\n"
+              "   area     x 6-10 y 1-2  passages 4 platforms 0 areas 6 contacts 1  100\n");
+    const std::string summary = read_text(join_path(out.path, "zuvu1_secrets.json")).value_or("");
+    EXPECT_EQ(parse_json(summary), parse_json(R"([{"level": 1, "name": "LEVEL01", "width": 12, "height": 4,
+        "start": [2, 1], "hidden_platforms": [], "regions": [{"kind": "area", "x0": 6, "y0": 1, "x1": 10, "y1": 2,
+        "passages": 4, "areas": 6, "platforms": 0, "contacts": 1, "contents": ["100"]}]}])"));
+    EXPECT_TRUE(summary.starts_with("[\n {\n  \"height\": 4,\n"));
+    const auto map = load_png(join_path(out.path, "zuvu1_level01.png"));
+    ASSERT_TRUE(map);
+    EXPECT_EQ(map->w, 12 * 16);
+}
+
+// Poles, ramps, doors, a link, and an item behind a tile that is drawn in front of everybody.
+SmallGame later_game() {
+    SmallGame game("zuvu4",
+                   {{'#', ToyGame::SOLID},
+                    {'|', {.use = 1}},
+                    {'D', {.use = 2}},
+                    {'/', {2, 0, 1, 0}},
+                    {'B', {.in_front = true}},
+                    {'b', {.in_front = true}}},
+                   {"##########", "#........#", "#.|D/.BbB#", "##########"},
+                   {{{1, 2}, 1}, {{3, 2}, 2 * 256 + 1}, {{5, 2}, 57}, {{6, 2}, 61}, {{7, 2}, 62}, {{8, 2}, 69}});
+    game.paint('b', 'B', 8);
+    return game;
+}
+
+TEST(LevelTools, TellOfALaterGame) {
+    const TemporaryFolder out;
+    const SmallGame game = later_game();
+    const std::string table = join_path(out.path, "table.json");
+    write_text(table,
+               R"({"levels": {"1": [{"id": "../bush", "cells": [[6, 2, 6, 2]]}, {"id": "none", "cells": []}]}})");
+    const struct {
+        LevelTool tool;
+        std::map<std::string, std::string> options;
+        const char *says;
+    } cases[] = {
+        {secrets_cells,
+         {{"rect", "1,2,9,2"}},
+         "Small 10x4\n"
+         "  2| 0/0,i1 0/124.m1 0/68.m2,i(2,1) 0/47./b 0/0,i57 0/66.F,i61 0/98.F,i62 0/66.F,i69 0/35.trbl\n"},
+        {secrets_cells,
+         {{"ascii", "1"}},
+         "Small 10x4\n"
+         "    0         \n"
+         "  0 ##########\n"
+         "  1 #........#\n"
+         "  2 #.|d/+++F#\n"
+         "  3 ##########\n"},
+        {secrets_check,
+         {{"list", table}, {"misses", "1"}, {"cover", "50"}},
+         "map 1 Small: 1 hidden items in no entry: (7, 2) info 62 cover 50%\n"
+         "1 hidden items in no entry\n"},
+        {secrets_check,
+         {{"list", table}, {"out", out.path}},
+         "none: no cells\n"
+         "../bush: 1 cells, 1 items, 0 in plain view, 1 unreached\n"
+         "1 pictures in OUT\n"},
+    };
+    for (const auto &[tool, options, says] : cases)
+        EXPECT_EQ(replace_all(output_of(tool, game, options), out.path, "OUT"), says);
+    const auto picture = load_png(join_path(out.path, "_bush.png"));
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(std::pair(picture->w, picture->h), std::pair((2 * 10 * 16 + 8) * 2, 4 * 16 * 2));
+}
+
+TEST(LevelTools, SayWhyTheyFailed) {
+    const TemporaryFolder out;
+    const SmallGame game = later_game();
+    const std::string broken = join_path(out.path, "broken.json");
+    write_text(broken, "[1, 2");
+    const struct {
+        LevelTool tool;
+        std::map<std::string, std::string> options;
+        const char *error;
+    } cases[] = {
+        {secrets_cells, {{"level", "7"}}, "level 7: it isn't there\n"},
+        {secrets_cells, {{"level", "1e99"}}, "level 1000000: it isn't there\n"},
+        {secrets_cells, {{"rect", "1,2,3"}}, "--rect wants four numbers, X0,Y0,X1,Y1, and got 1,2,3\n"},
+        {secrets_cells, {{"rect", "20,0,30,3"}}, "no cell of 20,0,30,3 lies in this level of 10x4\n"},
+        {secrets_regions, {{"level", "-1"}}, "level -1: it isn't there\n"},
+        {secrets_check, {{"list", broken}}, "no list: "},
+    };
+    for (const auto &[tool, options, error] : cases) {
+        testing::internal::CaptureStderr();
+        EXPECT_EQ(output_of(tool, game, options, 1), "");
+        EXPECT_TRUE(testing::internal::GetCapturedStderr().starts_with(error)) << error;
+    }
+}
+
+}  // namespace

@@ -83,7 +83,7 @@ struct Event {
         TOUCH_PRESS,  // finger: index 0, 1, ... of the fingers down
         TOUCH_RELEASE,
         TOUCH_MOVE,
-        FILE_DROPPED,  // text: the path
+        FILE_DROPPED,  // text: the path; of files dropped together all, with a zero between them
         BACK,          // the phone's back request
         FOCUS_IN,
         FOCUS_OUT,

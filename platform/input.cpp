@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 // Keys that print nothing, and the keypad, by their place on the keyboard.
 static const struct {
@@ -136,10 +137,14 @@ void Input::read(const SDL_Event &event, std::vector<Event> &out) {
             out.back().axis = event.caxis.axis;
             out.back().value = std::max(-1.0f, event.caxis.value / 32767.0f);
             return;
-        case SDL_DROPFILE:
-            out.push_back(event_of(Event::FILE_DROPPED));
-            out.back().text = event.drop.file ? event.drop.file : "";
+        case SDL_DROPFILE:  // of several, one after the other
+            if (event.drop.file) dropped += (dropped.empty() ? "" : std::string(1, '\0')) + event.drop.file;
             SDL_free(event.drop.file);
+            return;
+        case SDL_DROPCOMPLETE:
+            if (dropped.empty()) return;
+            out.push_back(event_of(Event::FILE_DROPPED));
+            out.back().text = std::exchange(dropped, "");
             return;
         case SDL_APP_WILLENTERBACKGROUND: return focus(false, out);
         case SDL_APP_DIDENTERFOREGROUND: return focus(true, out);

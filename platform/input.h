@@ -41,6 +41,7 @@ private:
     std::vector<SDL_FingerID> fingers;
     std::vector<bool> finger_down;
     std::vector<Pad> all_pads;
+    std::string dropped;  // files, until the last one has come
     bool focused = true;
 };
 

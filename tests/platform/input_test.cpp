@@ -277,3 +277,24 @@ TEST(Pads, ComeAndGoAndGetTheirOldNumberBack) {
     window.poll();
     EXPECT_TRUE(window.pads().empty());
 }
+
+TEST(Input, FilesDroppedTogetherAreToldAsOneList) {
+    Input input;
+    std::vector<Event> events;
+    const auto read = [&](uint32_t type, const char *file) {
+        SDL_Event event{};
+        event.type = type;
+        event.drop.file = file ? SDL_strdup(file) : nullptr;
+        input.read(event, events);
+    };
+    for (const int round : {1, 2}) {
+        read(SDL_DROPBEGIN, nullptr);
+        read(SDL_DROPFILE, "/a b.png");
+        if (round == 1) read(SDL_DROPFILE, "/c.png");
+        read(SDL_DROPCOMPLETE, nullptr);
+    }
+    ASSERT_EQ(events.size(), 2u);
+    EXPECT_EQ(events[0].type, Event::FILE_DROPPED);
+    EXPECT_EQ(events[0].text, std::string("/a b.png\0/c.png", 15));
+    EXPECT_EQ(events[1].text, "/a b.png");
+}

@@ -128,7 +128,9 @@ static std::string desktop_folder(const std::string &name) {
 #elif defined(_WIN32)
 // They may lie on another drive, or in a cloud's folder.
 static std::string desktop_folder(const std::string &name) {
-    const wchar_t *const value = name == "DOCUMENTS" ? L"Personal" : L"{374DE290-123F-4565-9164-39C4925E467B}";
+    const wchar_t *const value = name == "DOCUMENTS" ? L"Personal"
+                                 : name == "PICTURES" ? L"My Pictures"
+                                                      : L"{374DE290-123F-4565-9164-39C4925E467B}";
     wchar_t path[2048];
     DWORD bytes = sizeof path;
     const bool told =
@@ -153,6 +155,7 @@ static std::string folder_of_player(const std::string &desktop_name, const std::
 
 std::string documents_dir() { return folder_of_player("DOCUMENTS", "Documents"); }
 std::string downloads_dir() { return folder_of_player("DOWNLOAD", on_android() ? "Download" : "Downloads"); }
+std::string pictures_dir() { return folder_of_player("PICTURES", "Pictures"); }
 
 std::string temporary_dir() {
     std::error_code wrong;

@@ -15,6 +15,7 @@ std::string portable_dir();       // "Tovaglider Data" beside the executable whe
 std::string home_dir();
 std::string documents_dir();
 std::string downloads_dir();
+std::string pictures_dir();
 std::string temporary_dir();
 bool on_android();
 

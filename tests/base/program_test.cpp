@@ -43,7 +43,7 @@ TEST(Folders, OfTheProgramAreFoundFromItsBuild) {
     EXPECT_TRUE(program_data().ends_with(TG_SOURCE_DIR "/data")) << program_data();
     EXPECT_EQ(portable_dir(), "") << "never from a build";
     EXPECT_TRUE(file_name(executable_path()).starts_with("test_base"));
-    for (const std::string &folder : {home_dir(), documents_dir(), downloads_dir(), temporary_dir()})
+    for (const std::string &folder : {home_dir(), documents_dir(), downloads_dir(), pictures_dir(), temporary_dir()})
         EXPECT_TRUE(is_folder(folder)) << folder;
 }
 

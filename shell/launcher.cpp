@@ -10,12 +10,15 @@
 #include "base/version.h"
 #include "platform/system.h"
 #include "shell/android_bridge.h"
+#include "shell/closet_page.h"
 #include "shell/export_page.h"
 #include "shell/folder_chooser.h"
 #include "shell/game_host.h"
 #include "shell/howto_page.h"
 #include "shell/import_page.h"
+#include "shell/packs_page.h"
 #include "shell/starfield.h"
+#include "shell/studio_page.h"
 #include "shell/tova_theme.h"
 
 Launcher::Launcher() : phone(on_android() || AndroidSaf::available()) {
@@ -51,6 +54,7 @@ void Launcher::build() {
     library.painted = [this](const std::string &id, Picture picture) { tiles().tile(id).set_art(std::move(picture)); };
     library.changed = [this] {
         if (export_button) export_button->set_enabled(!library.exportable().empty());
+        if (page) page->games_changed();
         update_notes();
     };
 
@@ -59,6 +63,10 @@ void Launcher::build() {
         export_button = &tiles().add_button("Export for Android", [this] { show_export(); });
         export_button->set_enabled(false);
     }
+    closet_button = &tiles().add_button(
+        "Dare'v Arodar", [this] { open_page<ClosetPage>(*closet_button, library, settings, tiles().selected_game()); });
+    packs_button = &tiles().add_button("Asset packs", [this] { show_packs(tiles().selected_game()); });
+    studio_button = &tiles().add_button("Asset Studio", [this] { show_studio(); });
     howto_button = &tiles().add_button("How to add games", [this] { show_howto(); });
     if (!on_android()) quit_button = &tiles().add_button("Quit", [this] { confirm_quit(); });
     follow_size();
@@ -182,4 +190,16 @@ ExportPage *Launcher::show_export() {
 void Launcher::show_howto(const std::string &id) {
     Control &opener = id.empty() ? static_cast<Control &>(*howto_button) : tiles().tile(id);
     open_page<HowtoPage>(opener, library, id, phone);
+}
+
+void Launcher::show_packs(const std::string &id) { open_page<PacksPage>(*packs_button, library, settings, id); }
+
+void Launcher::show_studio() {
+    StudioPage *studio = open_page<StudioPage>(*studio_button, library, settings, tiles().selected_game());
+    if (!studio) return;
+    studio->packs_wanted = [this, studio] {
+        const std::string id = studio->shown_game();
+        studio->leave();
+        show_packs(id);
+    };
 }

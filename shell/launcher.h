@@ -64,6 +64,8 @@ private:
     void follow_size();
     void show_wait_panel();
     void pick_games();
+    void show_packs(const std::string &id);
+    void show_studio();
     void save_settings();
     void update_notes();
     std::string nothing_in_folder() const;
@@ -84,6 +86,7 @@ private:
     Starfield *stars = nullptr;
     TilesPage *tiles_page = nullptr;
     Button *add_button = nullptr, *export_button = nullptr, *howto_button = nullptr, *quit_button = nullptr;
+    Button *closet_button = nullptr, *packs_button = nullptr, *studio_button = nullptr;
     Ref<LauncherPage> page;
     Ref<Layer> wait_layer, quit_layer;
     Ref<GameHost> playing;

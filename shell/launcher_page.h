@@ -15,6 +15,7 @@ public:
     // Esc, B or the phone's back, when nothing in the page took it. False: it must stay.
     virtual bool back() { return leave(), true; }
     virtual bool may_close() { return true; }  // the window wants to close: false keeps it open for now
+    virtual void games_changed() {}            // a search for games brought something new
 
     bool event(const Event &event) override;
 

@@ -1,26 +1,29 @@
 // A game's asset packs: on and off, in which order, shared and brought in.
 #pragma once
 
+#include <array>
+#include <vector>
+
 #include "shell/suite_page.h"
-#include "suite/asset_packs.h"
 
 class PacksPage : public SuitePage {
 public:
     using SuitePage::SuitePage;
-    void open() override;
-    void bring_in(const std::string &path);
 
 protected:
-    void game_shown() override;
+    void read_game() override;
+    void build() override;
+    void packs_changed(const std::string &game_id) override;
 
 private:
-    // packs_page.cpp
     void fill_rows();
     void add_pack_row(size_t at);
+    void store();
     void move(size_t at, int by);
-    void share(const std::string &pack);
     void export_templates();
+    void open_mods_folder();
 
     PackList packs;
+    std::vector<std::array<Button *, 2>> movers;  // "Up" and "Down" of each row
     Column *rows = nullptr;
 };

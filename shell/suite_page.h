@@ -1,5 +1,5 @@
-// What the three pages of the asset suite have alike: one game at a time with "<" and ">" to the others, and a line that says
-// what became of something.
+// What the three pages of the asset suite have alike: one game at a time with "<" and ">" to the others, packs that come and
+// go, and a line that says what became of something.
 #pragma once
 
 #include <string>
@@ -9,40 +9,56 @@
 #include "shell/folder_chooser.h"
 #include "shell/game_library.h"
 #include "shell/launcher_page.h"
+#include "suite/asset_packs.h"
 
 class SuitePage : public LauncherPage {
 public:
     SuitePage(const GameLibrary &library, Settings &settings, std::string first_game)
         : library(library), settings(settings), game(std::move(first_game)) {}
 
-    // Shows that game, or the first that can be shown; "" when there is none.
-    void show_game(const std::string &id);
-    const std::string &shown_game() const { return game; }
+    void open() override;
+    void games_changed() override;
 
-    // The choosers that packs come and go through
-    static void choose_share_folder(Ui &ui, const std::string &game_id, const std::string &pack,
-                                    std::function<void(const std::string &)> chosen);
-    static void choose_pack(Ui &ui, const std::string &start, std::function<void(const std::string &)> chosen);
+    void show_game(const std::string &id);  // that one, or the first that can be shown; "" when there is none
+    const std::string &shown_game() const { return game; }
+    void bring_in(const std::string &path);  // a pack that somebody shared: its ZIP or its folder
 
 protected:
     enum Kind { GOOD = 10, INFO = 11, BAD = 12, PARTLY = 14 };  // colours of the message line
 
-    // suite_page.cpp
+    // What each page does. It is built anew whenever the window's size changes, so everything it shows is kept elsewhere.
+    virtual void read_game() = 0;  // another one was chosen
+    virtual void build() = 0;
+    virtual void packs_changed(const std::string & /*game_id*/) {}  // one was brought in
     virtual bool offers(const LibraryGame &found) const { return found.playable(); }
-    virtual void game_shown() = 0;  // after another one was chosen
-    Row &add_game_row(Column &column, const std::string &page_title, const std::string &without_game);
-    Label &add_message_line(Column &column);  // two lines high
-    void say(Kind kind, const std::string &text);
-    bool saved(bool done, const std::string &message);  // adds that the settings couldn't be saved
-    const FoundGame *found() const;                     // the copy of the shown game
-    void step(int by);                                  // the next one, around
+
+    // suite_page.cpp: the frame, and which game
+    void rebuild();
+    Column &add_page();
+    void add_game_row(Column &column, const std::string &page_title, const std::string &without_game);
+    bool can_show(const std::string &id) const;
+    const FoundGame *found() const;  // the copy of the shown game
+    void step(int by);               // to the next one, around
+    float px(float units) const { return units * float(style().scale); }
+    float width_in_page() const;  // between the frame's sides
+    bool wide() const;            // there is room for columns side by side
+    std::vector<Control *> focusables() const;
+
+    // suite_page_packs.cpp: what is said, and packs on their way
+    Label &add_message_line(Column &column, int lines = 2);
+    void say(Kind kind, const std::string &text, bool settings_saved = true);
+    void share(const std::string &pack);
+    void choose_pack(const std::string &start);
+    std::string start_folder(const std::string &otherwise) const;  // where the player took his last picture from
 
     const GameLibrary &library;
     Settings &settings;
     std::string game;
-    Label *title = nullptr, *message = nullptr;
     Button *before = nullptr, *after = nullptr;
 
 private:
-    std::string page_title, without_game;
+    void fit_message();
+    Label *message = nullptr;
+    std::string said;
+    Kind said_as = INFO;
 };

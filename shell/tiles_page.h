@@ -22,6 +22,7 @@ public:
     GameTile &tile(const std::string &id) { return *tiles.at(id); }
     std::string summary() const { return notes.empty() ? library.summary() : library.summary() + "\n" + notes; }
     std::string details() const { return details_of(selected); }
+    const std::string &selected_game() const { return selected; }
     std::function<void(const std::string &id)> chosen;
 
     // tiles_layout.cpp: how it fills a window of any shape. `rescaled` hands the size of a shell pixel on.

@@ -62,7 +62,8 @@ public:
     PictureCheck replace(const std::string &path, const std::string &name, Settings &settings);
     struct Replaced {
         std::vector<std::string> names;
-        std::vector<std::string> lines;  // a message for each file
+        std::vector<std::string> lines;    // a message for each file
+        std::vector<std::string> refused;  // those of them that say why not
         bool settings_saved = true;
     };
     Replaced replace_files(const std::vector<std::string> &paths, const std::string &picked, Settings &settings);

@@ -110,19 +110,26 @@ AssetStudio::Replaced AssetStudio::replace_files(const std::vector<std::string> 
     const std::string example = !picked.empty()      ? picked
                                 : categories.empty() ? "SPR_ZUVUSTANDR"
                                                      : categories[0].sprites[0];
+    const auto refuse = [&](const std::string &line) {
+        result.lines.push_back(line);
+        result.refused.push_back(line);
+    };
     for (const std::string &path : paths) {
         const std::string file = file_name(path);
         const std::string name =
             paths.size() == 1 && !picked.empty() ? picked : upper_case(file.substr(0, file.rfind('.')));
         if (!sprites.count(name)) {
-            result.lines.push_back(
-                text_format("%s: %s has no picture named %s (name the file as the picture it replaces, as %s.png).",
-                            file, title(), name, example));
+            refuse(text_format("%s: %s has no picture named %s (name the file as the picture it replaces, as %s.png).",
+                               file, title(), name, example));
             continue;
         }
         const PictureCheck put = _put(path, name);
+        if (!put.ok) {
+            refuse(put.message);
+            continue;
+        }
         result.lines.push_back(put.message);
-        if (put.ok) result.names.push_back(name);
+        result.names.push_back(name);
     }
     if (!result.names.empty()) {
         result.settings_saved = put_my_pack_on(settings);

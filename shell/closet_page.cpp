@@ -27,11 +27,13 @@ void ClosetPage::store(const Clothes &clothes) {
 
 // ---- Colours
 
-// From hue, saturation and brightness, all from 0 to 1.
+// From hue, saturation and brightness, all from 0 to 1. Each part of a colour is kept in 32 bits: that decides what a half
+// is rounded to.
 static Rgb from_hsv(double hue, double saturation, double brightness) {
     const auto part = [&](double shift) {
         const double k = std::fmod(shift + hue * 6, 6.0);
-        return uint8_t(std::lround(255 * brightness * (1 - saturation * std::clamp(std::min(k, 4 - k), 0.0, 1.0))));
+        const float value = float(brightness * (1 - saturation * std::clamp(std::min(k, 4 - k), 0.0, 1.0)));
+        return uint8_t(std::lround(double(value) * 255));
     };
     return {part(5), part(3), part(1)};
 }

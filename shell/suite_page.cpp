@@ -59,6 +59,8 @@ void SuitePage::add_game_row(Column &column, const std::string &page_title, cons
     title.set_color(TovaTheme::ega(14));
     title.grow = 1;
     after = &row.add<Button>(">", [this] { step(1); });
+    before->set_neighbor(Event::RIGHT, *after);
+    after->set_neighbor(Event::LEFT, *before);
 }
 
 // ---- The frame

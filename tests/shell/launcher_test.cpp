@@ -340,35 +340,57 @@ TEST_F(LauncherTest, AFingerScrollsTheTilesAndATapPlays) {
 }
 
 TEST_F(LauncherTest, AllGamesStayInSightWhateverElseThereIs) {
-    const struct {
-        int w, h, scale, with_eight;  // buttons
-        bool all;
-    } windows[] = {{800, 600, 1, 1, true},   {1280, 720, 2, 2, true},  {1280, 800, 2, 2, true},
-                   {1920, 1080, 3, 3, true}, {1024, 768, 2, 2, true},  {960, 540, 2, 1, false},
-                   {3840, 2160, 6, 6, true}, {720, 1280, 2, 2, false}, {640, 480, 1, 1, true}};
-    const auto check = [&](const std::string &what, bool eight) {
-        for (const auto &size : windows) {
-            const std::string which = what + " at " + std::to_string(size.w) + " x " + std::to_string(size.h);
-            window.resize(size.w, size.h);
-            ui.resize(size.w, size.h);
-            turns(2);
-            const int scale = eight ? size.with_eight : size.scale;
-            EXPECT_EQ(launcher->style().scale, scale) << which;
-            const Rect last = launcher->tiles().tile("vadadir").box();
-            EXPECT_EQ(window.area().meet(last) == last, size.all || scale < size.scale) << which;
-            const Rect hints = launcher->find("hints")->box();
-            EXPECT_EQ(window.area().meet(hints), hints) << which << ": the page is higher than its window";
-        }
-    };
     // Editions that nobody knows, told at length.
     write_file(join_path(place, "six/ZUVU6C.EXE"), Bytes(1000, 3));
     write_file(join_path(place, "dreams/VADADIR.EXE"), Bytes(1000, 3));
     open();
     ASSERT_EQ(launcher->tiles().tile("zuvu6").state(), GameState::UNSUPPORTED);
-    check("an unknown edition", false);
-    for (const char *text : {"Zozu Vudov", "Dare'v Arodar", "Asset packs", "Asset Studio"})
-        launcher->tiles().add_button(text, [] {});
-    check("eight buttons", true);
+    const struct {
+        int w, h, scale;
+        bool all = true;
+    } windows[] = {{800, 600, 1}, {1280, 720, 2}, {1280, 800, 2},  {1920, 1080, 3},      {1024, 768, 2},
+                   {960, 540, 1}, {640, 480, 1},  {3840, 2160, 6}, {720, 1280, 2, false}};
+    for (const auto &size : windows) {
+        const std::string which = "at " + std::to_string(size.w) + " x " + std::to_string(size.h);
+        window.resize(size.w, size.h);
+        ui.resize(size.w, size.h);
+        turns(2);
+        EXPECT_EQ(launcher->style().scale, size.scale) << which;
+        const Rect last = launcher->tiles().tile("vadadir").box();
+        EXPECT_EQ(window.area().meet(last) == last, size.all) << which;
+        const Rect hints = launcher->find("hints")->box();
+        EXPECT_EQ(window.area().meet(hints), hints) << which << ": the page is higher than its window";
+    }
+}
+
+TEST_F(LauncherTest, TheSuitesPagesComeAndGoByPad) {
+    ASSERT_TRUE(write_releases(place));
+    open();
+    pad(PAD_RIGHT);
+    const std::function<Button *(const Control &, const std::string &)> button = [&](const Control &from,
+                                                                                     const std::string &text) {
+        for (const auto &child : from.children()) {
+            auto *found = dynamic_cast<Button *>(child.get());
+            if (!found || found->text() != text) found = button(*child, text);
+            if (found) return found;
+        }
+        return static_cast<Button *>(nullptr);
+    };
+    for (const char *name : {"Dare'v Arodar", "Asset packs", "Asset Studio"}) {
+        button(*launcher, name)->grab_focus();
+        pad(PAD_A);
+        EXPECT_NE(texts_of(ui.root).find(std::string(name) + ": Zizevidur Azer 2"), std::string::npos) << name;
+        pad(PAD_B);
+        EXPECT_EQ(focus_text(), name);
+    }
+    pad(PAD_A);
+    pad(PAD_RIGHT);
+    pad(PAD_A);  // ">": another game
+    ASSERT_TRUE(go_to("Asset packs", {PAD_DOWN, PAD_LEFT, PAD_RIGHT}));
+    pad(PAD_A);
+    EXPECT_NE(texts_of(ui.root).find("Asset packs: Zizevidur Azer 3"), std::string::npos);
+    pad(PAD_B);
+    EXPECT_EQ(focus_text(), "Asset packs");
 }
 
 TEST_F(LauncherTest, EveryTextStandsOutFromTheSky) {

@@ -59,6 +59,7 @@ bool MakerView::press(const Event &event) {
 }
 
 void MakerView::move(Point at) {
+    if (at == Point{-1, -1}) return;  // it left the window
     const Point before = std::exchange(pointer_at, at);
     if (_panning) pan({at.x - before.x, at.y - before.y});
     const LevelCell cell = cell_at(at), from = cursor;

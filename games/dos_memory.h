@@ -40,6 +40,7 @@ struct MemoryKey {
 
 class DosMemory {
 public:
+    static constexpr int END = 65535, LAST = END - 1;  // paragraphs of the first MiB; up to the last a heap may reach
     struct Region {
         int first = 0, length = 0;  // paragraphs
     };
@@ -85,8 +86,6 @@ public:
     const std::vector<Block> &blocks() const { return chain; }  // by address. Between them memory is free
 
 private:
-    static constexpr int END = 65535;  // paragraphs of the first MiB
-
     std::optional<size_t> find(MemoryKey key) const;
     void change(MemoryKey key, const char *operation, const std::function<void(Block &)> &how);
     bool place(size_t after, size_t end, const Block &wanted);

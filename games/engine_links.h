@@ -32,6 +32,9 @@ public:
     virtual std::string capture_done(const Binding &binding, int code) = 0;  // -1 for a cancel; what to tell the player
     virtual void clear_binding(const Binding &binding) = 0;                  // both slots
     virtual void reset_controls() = 0;
+
+    // A level of the level maker is tried out: the menus lead back there with one press, and nothing is saved or loaded.
+    bool for_maker = false;
 };
 
 struct CheatRow {

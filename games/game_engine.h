@@ -129,6 +129,8 @@ public:
 
 protected:
     bool fix_on(std::string_view fix) const;
+    bool for_maker() const { return options && options->for_maker; }
+    bool level_skipped = false;  // by a cheat or a debug key: nobody has won it
 
     std::atomic<bool> exited{false};  // the game is ending
 

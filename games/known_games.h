@@ -28,7 +28,6 @@ struct KnownFamily {
     bool has_story_pages = false;   // Story, About Us, Ordering Info and Previews can be read from its menus ...
     bool has_paddle_war = false;    // ... and this be played
     bool new_random_start = false;  // every play begins with other random numbers
-    bool play_test_reads = true;    // a level is tried out with the player's own controls and configuration
 };
 
 inline constexpr std::array<KnownFamily, 3> KNOWN_FAMILIES = {{
@@ -49,8 +48,7 @@ inline constexpr std::array<KnownFamily, 3> KNOWN_FAMILIES = {{
      .quicksave = "F5/F9",
      .quicksave_key = Scancodes::KEY_F5,
      .has_paddle_war = true,
-     .new_random_start = true,
-     .play_test_reads = false},
+     .new_random_start = true},
     {.family = GameFamily::DREAMS,
      .name = "dreams",
      .program_data = "dreams_costs.json",

@@ -4,6 +4,7 @@
 #include "base/clock.h"
 #include "base/files.h"
 #include "base/shell_messages.h"
+#include "base/text.h"
 #include "games/doruvidez/doru_names.h"
 #include "games/engines.h"
 #include "platform/ui/ui.h"
@@ -55,7 +56,7 @@ bool GameHost::start(const FoundGame &found) {
     const KnownFamily &family = known_family(run->data->needs.family);
     UserFiles &files = run->engine->user_files;
     files.only_read = found.play_test();
-    if (!files.only_read || family.play_test_reads) files.folder = join_path(saves_dir, run->data->needs.save_folder);
+    files.folder = join_path(saves_dir, run->data->needs.save_folder);
     if (!files.only_read) make_folders(files.folder);
     if (family.new_random_start) run->engine->random_start = int(clock_usec() & 255);
     run->store.applier = [this](const std::string &name) { apply_setting(name); };
@@ -74,11 +75,17 @@ bool GameHost::start(const FoundGame &found) {
          {"native_resolution", "controls", "fix_", "touch_layout", "effects_volume", "vedezu_sfx", "fullscreen"})
         apply_setting(name);
     lay_out();
+    if (for_maker) tell_way_back();
     run->audio.start();
     run->thread.start();
     animate(true);
     grab_focus();
     return true;
+}
+
+void GameHost::tell_way_back() {
+    const char *const press = overlay->shown() ? "Menu" : pads().empty() ? "Esc" : "Esc or Start";
+    show_message(text_format("%s: the way back to Zozu Vudov", press));
 }
 
 void GameHost::borrow_sounds() {

@@ -74,12 +74,14 @@ private:
     struct Run;  // all that exists only while a game runs
 
     // game_host.cpp
+    void tell_way_back();
     void borrow_sounds();
     void end_if_done();
 
     // game_host_play.cpp
     bool pause_event(const Event &event);
     bool end_pad_pause();
+    std::vector<int> pads() const;  // those connected now
     bool pad_in_use() const;
     bool has_touch() const;
     void update_touch();

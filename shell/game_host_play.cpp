@@ -100,13 +100,14 @@ void GameHost::reset_pad_buttons() {
     show_message(RESET_TEXT);
 }
 
+std::vector<int> GameHost::pads() const {
+    if (connected_pads) return connected_pads();
+    return ui() && ui()->window ? ui()->window->pads() : std::vector<int>();
+}
+
 bool GameHost::pad_in_use() const {
-    const int pad = run->input.pad_device;
-    if (pad < 0) return false;
-    const std::vector<int> pads = connected_pads         ? connected_pads()
-                                  : ui() && ui()->window ? ui()->window->pads()
-                                                         : std::vector<int>();
-    return std::find(pads.begin(), pads.end(), pad) != pads.end();
+    const std::vector<int> all = pads();
+    return std::ranges::find(all, run->input.pad_device) != all.end();
 }
 
 bool GameHost::has_touch() const { return force_touch || (ui() && ui()->window && ui()->window->has_touch_screen()); }

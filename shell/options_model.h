@@ -43,7 +43,6 @@ public:
     const std::string game_id, engine;
     const KnownFamily &family = known_family(engine);
     ControlsModel *const controls;
-    bool for_maker = false;  // a level is tried out: nothing is saved or loaded, and the way out leads to the maker
 
     // Why a Zuvu 1-3 game can't have Zuvu 4 and 5's effects ("vedezu_sfx") or songs ("vedezu_music"); "" when it can.
     // Unset: the player has neither of the two, and these rows aren't there.

@@ -125,8 +125,10 @@ OptionRows OptionsModel::touch_rows() const {
 OptionRows OptionsModel::gameplay_rows() const {
     OptionRows rows;
     if (family.mode_in_gameplay) rows.push_back(value("mode", "Mode", mode_text()));
-    rows.push_back(on_off("quicksave", text_format("Quicksave %s", family.quicksave)));
-    rows.push_back(on_off("quicksave_confirm", "Quicksave asks"));
+    if (!for_maker) {
+        rows.push_back(on_off("quicksave", text_format("Quicksave %s", family.quicksave)));
+        rows.push_back(on_off("quicksave_confirm", "Quicksave asks"));
+    }
     if (!FixesModel::for_game(game_id).empty()) rows.push_back(opens("fixes", "Fixes..."));
     return rows;
 }

@@ -58,6 +58,7 @@ std::string DoruActs::shell_cheat_fire(const std::string &cheat) {
     if (cheat == "skip_level") {
         if (!shell_in_level) return "Only inside a level";
         LevelDone = ex_completed;
+        level_skipped = true;
         _set_prize(shell_level, true);  // a game whose levels were all skipped can be finished
         return "Level skipped";
     }

@@ -89,7 +89,8 @@ FrameNotes DoruMain::frame_notes() {
 }
 
 PlayedLevel DoruMain::played_level() const {
-    return {LevelDone == ex_completed, double(objlist[0].x) / TILEGLOBAL, double(objlist[0].y) / TILEGLOBAL};
+    const bool won = (LevelDone == ex_completed || LevelDone == ex_warped) && !level_skipped;
+    return {won, double(objlist[0].x) / TILEGLOBAL, double(objlist[0].y) / TILEGLOBAL};
 }
 
 std::vector<MemoryUse> DoruMain::memory_report() const {

@@ -9,6 +9,7 @@ namespace doru {
 
 void DoruMain::AskQuit() {
     ClearKeys();
+    if (for_maker()) _quit_game();
     if (level == TITLEMAP) {
         if (_ask("Quit (Y/N)?", 12, {"Yes", "No"}, "YN", 1) == 0) _quit_game();
         return;
@@ -83,7 +84,8 @@ int DoruMain::_shell_pick(const std::string &question, int width, const std::vec
 // The last key pressed, taken or not. Time spent in what it opens isn't play time.
 bool DoruMain::DoFkeys() {
     const int key = keys.NBKscan & 127;
-    const bool known = (key >= KEY_F1 && key <= KEY_F5) || key == KEY_ESC;
+    const bool saves = key == KEY_F5 && !for_maker();
+    const bool known = (key >= KEY_F1 && key <= KEY_F4) || saves || key == KEY_ESC;
     const bool quick = (key == KEY_F7 || key == KEY_F9) && shell_quicksave_on();
     if (!known && !quick) return false;
 

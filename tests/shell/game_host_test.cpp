@@ -148,6 +148,36 @@ TEST_F(GameHostTest, APlayTestWritesNothingAndTellsHowItsLevelEnded) {
     EXPECT_FALSE(exists(join_path(disk.path, "saves")));
 }
 
+TEST_F(GameHostTest, OnePressInTheMenuLeadsBackToTheLevelMaker) {
+    constexpr int UP = Scancodes::KEY_UP;
+    const struct {
+        const char *game;
+        std::vector<int> keys;  // the first Escapes open the menu and close it
+    } cases[] = {{"zuvu1", {ESCAPE, ESCAPE, ESCAPE, UP, ENTER}},
+                 {"zuvu4", {ESCAPE, ESCAPE, ESCAPE, Scancodes::KEY_B, ENTER}},
+                 {"vadadir", {ESCAPE, ESCAPE, ESCAPE, ENTER}}};
+    for (const auto &c : cases) {
+        SCOPED_TRACE(c.game);
+        new_host();
+        ends = 0;
+        host->for_maker = true;
+        ASSERT_TRUE(host->start(game(c.game, 1))) << host->error;
+        ASSERT_TRUE(turns_until([&] { return host->engine()->shell_in_level.load(); }));
+        ASSERT_TRUE(reaches(host->thread()->machine_t() + 2));
+        for (const int key : c.keys) {
+            ASSERT_TRUE(host->running()) << "it ended before " << key;
+            const double now = host->thread()->machine_t();
+            host->send_key(key, true);
+            reaches(now + 0.1);
+            if (host->running()) host->send_key(key, false), reaches(now + 1);
+        }
+        EXPECT_TRUE(ends_soon());
+        EXPECT_EQ(last_words, "");
+        EXPECT_FALSE(played.completed);
+    }
+    EXPECT_FALSE(exists(join_path(disk.path, "saves")));
+}
+
 TEST_F(GameHostTest, PausesAddUpAndKeysPressedInThemAreLost) {
     ASSERT_TRUE(host->start(game()));
     ASSERT_TRUE(reaches(1));

@@ -5,14 +5,15 @@ namespace dreams {
 
 // What lies free of the first 640 KiB, in paragraphs of 16 bytes: the rest of the program's data segment, and all behind it.
 void DrmCA::MM_Startup() {
-    constexpr int PROGRAM = 419, LAST = 40959, SEGMENT = 65536 / 16;
-    constexpr int STACK = 544, FOR_THE_RUNTIME = 1024;  // bytes
+    constexpr int PROGRAM = 419, SEGMENT = 65536 / 16;
+    const int last = for_maker() ? DosMemory::END : 40959;  // a level of the maker's may have one of each creature
+    constexpr int STACK = 544, FOR_THE_RUNTIME = 1024;      // bytes
     const bool first = current_gamever_int == 100;
     const int data_at = PROGRAM + (first ? 8760 : 9128);
     const int data_end = (first ? 60038 : 59854) + 516;  // bytes in the segment
     const int heap = data_end + 4;                       // the first free byte
     const int near_bytes = ((65472 - data_end - STACK) & 0xFFF0) - (16 - heap % 16) - FOR_THE_RUNTIME;
-    const int far_at = data_at + SEGMENT, far_bytes = (LAST - far_at - 1) * 16 - 12;
+    const int far_at = data_at + SEGMENT, far_bytes = (last - far_at - 1) * 16 - 12;
 
     mainmem = near_bytes + far_bytes;
     mm.start({{data_at + (heap + 15) / 16, near_bytes / 16}, {far_at + 1, far_bytes / 16}});

@@ -116,7 +116,7 @@ void DrmGame::_play_one_level() {
 
 // The world map has no end.
 PlayedLevel DrmGame::played_level() const {
-    const bool finished = mapon > 0 && (playstate == levelcomplete || playstate == victorious);
+    const bool finished = mapon > 0 && !level_skipped && (playstate == levelcomplete || playstate == victorious);
     if (!player) return {finished, 0, 0};
     return {finished, player->x / double(TILEGLOBAL), player->y / double(TILEGLOBAL)};
 }

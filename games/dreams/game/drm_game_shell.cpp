@@ -56,6 +56,7 @@ std::string DrmGame::shell_cheat_fire(const std::string &key) {
 
 // The king's level ends the game. The others may hold bombs, without which nobody gets to him.
 void DrmGame::_skip_level() {
+    level_skipped = true;
     constexpr int KINGS_LEVEL = 15, BOMB = 10;  // kind of item
     if (mapon != KINGS_LEVEL)
         for (const objtype *ob = player; ob; ob = ob->next)

@@ -42,6 +42,7 @@ bool DrmPanel::USL_CtlPRButtonCustom(UICall call, int /*level*/, int /*n*/) {
 
 bool DrmPanel::USL_CtlDButtonCustom(UICall call, int /*level*/, int n) {
     if (call == uic_Draw) return false;
+    if (for_maker()) return QuitToDos = true;
     _show_bottom(n ? CtlDEPanels : CtlDLSPanels);
     if (n) USL_GiveAbortWarning();
     return false;

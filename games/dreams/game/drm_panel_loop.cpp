@@ -16,7 +16,7 @@ struct KeptChoices {
 
 void DrmPanel::US_ControlPanel() {
     // Escape leads to the exit. A pad's Start button sends it as well, but whoever presses that wants a pause.
-    const bool leaves = IN_GetLastScan() == KEY_ESC && !shell_pad_escape();
+    const bool leaves = IN_GetLastScan() == KEY_ESC && !shell_pad_escape() && !for_maker();
     const int key = leaves ? int(KEY_Q) : IN_GetLastScan();
     const MenuKeys menu_keys(*this);
 
@@ -33,6 +33,7 @@ void DrmPanel::US_ControlPanel() {
     IN_ClearKeysDown();
     if (_config() != us_oldConfig) USL_WriteConfig();
 
+    if (QuitToDos && for_maker()) Quit("");
     if (QuitToDos) {
         US_CenterWindow(20, 3);
         const Meanwhile colour(fontcolor, uint8_t(F_SECONDCOLOR));
@@ -63,7 +64,13 @@ void DrmPanel::_open_panel(int key) {
     VW_ShowCursor();
     vm->mark("menu");
     in_lastKeyScanned = 0;
-    USL_CheckScan(key);
+    if (for_maker() && key == KEY_ESC) {  // the way back lies below the pointer
+        USL_DoHit(0, DISK);
+        const Rect &exit = CtlPanels2[DISK][1].r;
+        VW_MoveCursor((exit.left + exit.right) / 2, (exit.top + exit.bottom) / 2);
+    } else {
+        USL_CheckScan(key);
+    }
     if (CtlPanelButton < 0) USL_DoHit(0, START);
     FlushHelp = true;
 }
@@ -146,7 +153,9 @@ void DrmPanel::USL_SetUpCtlPanel() {
 
     CtlPanels2[START][ingame].selected = true;
     CtlPanels2[START][1].disabled = !ingame;
-    CtlPanels2[DISK][0].selected = true;
+    CtlPanels2[START][0].disabled = CtlPanels2[DISK][0].disabled = for_maker();
+    CtlPanels2[DISK][0].selected = !for_maker();
+    if (for_maker()) CtlPanels2[DISK][1].help = "Back to Zozu Vudov";
     for (size_t slot = 0; slot < Games.size(); ++slot) {
         CtlDLSPanels[2 * slot].disabled = !Games[slot].present;
         CtlDLSPanels[2 * slot + 1].disabled = !ingame;

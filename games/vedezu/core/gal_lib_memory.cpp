@@ -19,7 +19,8 @@ GalLib::MemoryLayout GalLib::mm_layout() const {
 void GalLib::MM_Startup() {
     if (std::getenv("MMOFF")) return;
     constexpr int EMS = 65536, EMS_PARAGRAPHS = EMS / 16;
-    const MemoryLayout layout = mm_layout();
+    MemoryLayout layout = mm_layout();
+    if (for_maker()) layout.high.length = DosMemory::LAST - layout.high.first;  // a level may have one of each creature
     mm.start({layout.data_segment, layout.conventional, layout.high});
     mm_mainmem = (layout.data_segment.length + layout.conventional.length) * 16;
     mm_emsmem = EMS;

@@ -152,8 +152,9 @@ PlayedLevel GalGame::played_level() const {
     static constexpr std::array UNFINISHED = {LS_Playing,   LS_Died,       LS_AboutToRecordDemo,
                                               LS_ResetGame, LS_LoadedGame, LS_AbortGame};
     const bool finished = std::ranges::find(UNFINISHED, ck_gameState.levelState) == UNFINISHED.end();
-    if (!ck_zuvuObj) return {finished, 0, 0};
-    return {finished, ck_zuvuObj->posX / 256.0, ck_zuvuObj->posY / 256.0};
+    const bool won = finished && !level_skipped;
+    if (!ck_zuvuObj) return {won, 0, 0};
+    return {won, ck_zuvuObj->posX / 256.0, ck_zuvuObj->posY / 256.0};
 }
 
 }  // namespace vedezu

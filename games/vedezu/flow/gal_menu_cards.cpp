@@ -39,6 +39,12 @@ US_CardItems GalMenu::_main_items() {
     save.disabled = end.disabled = !game_in_progress;
     const US_CardItem paddle_war = {.caption = "PADDLE WAR", .shortcutKey = 'P', .enter = [this] { CK_PaddleWar(); }};
     const US_CardItem quit = _commands("QUIT", 'Q', US_Comm_Quit);
+    if (for_maker()) {
+        US_CardItems items = {back, _opens("OPTIONS", 'O', &GalMenu::_configure_card)};
+        if (!_shell_items({"cheats"}).empty()) items.push_back(_opens_page("cheats", "CHEATS", 0));
+        items.push_back(_commands("BACK TO ZOZU VUDOV", 'B', US_Comm_Quit));
+        return items;
+    }
     if (!options) {
         const US_CardItem configure = _opens("CONFIGURE", 'C', &GalMenu::_configure_card);
         return {new_game, load, save, configure, back, end, paddle_war, quit};

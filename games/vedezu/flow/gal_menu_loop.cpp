@@ -81,7 +81,7 @@ void GalMenu::_show_card() {
 
 void GalMenu::USL_UpLevel() {
     if (us_cardStack.size() == 1) {
-        const bool resumes = options && shell_pad_escape() && game_in_progress;
+        const bool resumes = game_in_progress && (for_maker() || (options && shell_pad_escape()));
         USL_ConfirmComm(resumes ? US_Comm_ReturnToGame : US_Comm_Quit);
         return;
     }
@@ -154,7 +154,7 @@ bool GalMenu::USL_ConfirmComm(US_Comm command) {
     switch (command) {
         case US_Comm_None: Quit("USL_ConfirmComm() - empty comm");
         case US_Comm_ReturnToGame: break;
-        case US_Comm_Quit: agreed = USL_CtlDialog("REALLY QUIT?", "PRESS Y TO QUIT", BACK_OUT); break;
+        case US_Comm_Quit: agreed = for_maker() || USL_CtlDialog("REALLY QUIT?", "PRESS Y TO QUIT", BACK_OUT); break;
         case US_Comm_EndGame:
             agreed = !loses || USL_CtlDialog("REALLY END CURRENT GAME?", "PRESS Y TO END IT", BACK_OUT);
             break;

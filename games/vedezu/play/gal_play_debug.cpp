@@ -24,6 +24,7 @@ bool GalPlay::CK_DebugKeys() {
         } else if (in_demoState == IN_Demo_Record) {
             CK_EndDemoRecord();
             ck_gameState.levelState = LS_LevelComplete;
+            level_skipped = true;
         }
         return true;
     }

@@ -146,6 +146,7 @@ void GalPlay::_draw_objects() {
 // E, N and D together: straight to the episode's ending.
 void GalPlay::_end_chord() {
     if (!IN_GetKeyState(KEY_E) || !IN_GetKeyState(KEY_N) || !IN_GetKeyState(KEY_D)) return;
+    level_skipped = true;
     if (ck_currentEpisode_ep == EP_CK4) {
         ck_gameState.ck4_membersRescued() = int16_t(CK_INT("CK4_NumCouncilsToRescue", 8) - 1);
         ck_gameState.levelState = LS_CouncilRescued;
@@ -155,6 +156,7 @@ void GalPlay::_end_chord() {
 }
 
 void GalPlay::CK_SkipLevel() {
+    level_skipped = true;
     ck_gameState.levelState = LS_LevelComplete;
     if (on_world_map()) return;
     for (const CK_object *obj = ck_zuvuObj; obj; obj = obj->next) {

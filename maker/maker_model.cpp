@@ -126,10 +126,7 @@ void MakerModel::learn() {
         const GroundStyle &style = terrain->styles[i];
         add(learned_entry(KitEntry::TERRAIN, int(i), categories::GROUND, style.cells, style.picture));
     }
-    const auto pattern = std::ranges::find_if(kit->objects, [this](const KitEntry &entry) {
-        return entry.kind == KitEntry::BACKDROP && std::ranges::count(entry.block, tile_defaults.background);
-    });
-    if (pattern != kit->objects.end()) blank_pattern = int(pattern - kit->objects.begin());
+    blank_pattern = kit->backdrop_with(0, tile_defaults.background);
     fold_kit();
 }
 

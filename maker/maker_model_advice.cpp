@@ -64,13 +64,15 @@ std::vector<std::string> MakerModel::problems() const {
 }
 
 std::string MakerModel::way_out() const {
-    constexpr int EXIT = 17, WARP = 24, DOOR = 2, OUT_OF_HERE = 0xB1B1;  // the last is a door's mark in Zuvu 5
+    constexpr int EXIT = 17, WARP = 24, DOOR = 2, KEYCARD_DOOR = 32,
+                  OUT_OF_HERE = 0xB1B1;  // the last is a door's mark in Zuvu 5
     if (!level || !parts) return "";
     const int tiles = parts->tile_plane();
     const auto ends = [&](LevelCell cell) {
         const int mark = level->get_word(parts->marker_plane(), cell), use = use_at(cell);
         if (game->family == GameFamily::DORUVIDEZ && (use == EXIT || use == WARP)) return true;
-        if (game->episode == 5 && use == DOOR && (mark == 0 || mark == OUT_OF_HERE)) return true;
+        const bool is_door = use == DOOR || use == KEYCARD_DOOR;
+        if (game->episode == 5 && is_door && (mark == 0 || mark == OUT_OF_HERE)) return true;
         return std::ranges::any_of(ENDING_MARKS, [&](const EndingMarks &marks) {
             return marks.game == game->id && mark >= marks.first && mark <= marks.last;
         });

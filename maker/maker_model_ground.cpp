@@ -9,8 +9,10 @@ static std::vector<LevelCell> around(LevelCell cell) {
     return cells;
 }
 
+// Ground for those around it; which piece it is in the end, fit() decides.
 bool MakerModel::put_ground(int style, LevelCell cell) {
     if (!level->has(cell)) return false;
+    if (parts->is_ground(*level, cell)) return true;
     _put_piece(cell, terrain->piece(terrain->styles[size_t(style)], MakerTerrain::INSIDE, cell));
     return true;
 }

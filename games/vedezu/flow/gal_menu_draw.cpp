@@ -95,7 +95,9 @@ void GalMenu::_draw_key_box(const US_CardItem &item, int colour, std::string_vie
 
 void GalMenu::USL_DrawMenuFooter() {
     constexpr int ROW = 135;
-    const std::string below = us_cardStack.size() > 1 ? "ESC to back out" : "ESC to quit";
+    const std::string below = us_cardStack.size() > 1 ? "ESC to back out"
+                              : for_maker()           ? "ESC to play on"
+                                                      : "ESC to quit";
     const Size size = _watch_size(below);
     _watch_text(footer_str[0], 78, ROW, us_menu_foregroundColour);
     _watch_text(footer_str[1], 230 - _watch_size(footer_str[1]).w, ROW, us_menu_foregroundColour);

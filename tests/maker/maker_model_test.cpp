@@ -1,0 +1,324 @@
+// The level maker's model: documents, editing and its history, and a level's way into the game.
+#include "maker/maker_model.h"
+
+#include <gtest/gtest.h>
+
+#include <random>
+
+#include "base/digest.h"
+#include "base/files.h"
+#include "games/engines.h"
+#include "sim/dos_machine.h"
+#include "tests/support/made_up_games.h"
+
+namespace {
+
+class EveryGamesMaker : public testing::TestWithParam<std::string> {
+protected:
+    void SetUp() override { ASSERT_TRUE(model.open(made_up_game(GetParam()))) << model.error; }
+    MakerModel model;
+};
+INSTANTIATE_TEST_SUITE_P(Maker, EveryGamesMaker, testing::ValuesIn(ALL_GAMES));
+
+// By the engine itself, while a key is held; whatever the level does to who walks on.
+PlayedLevel played(const FoundGame &request, int held) {
+    constexpr double SECONDS = 60;
+    std::string error;
+    const GameDataPtr data = load_game_data(request, &error);
+    EXPECT_TRUE(data) << error;
+    if (!data) return {};
+    DosMachine vm;
+    const std::unique_ptr<GameEngine> engine = make_engine(data, vm);
+    engine->play_level = request.play_level;
+    vm.add_key(3, held, SECONDS);
+    vm.time_limit = DosMachine::seconds_to_units(SECONDS);
+    vm.on_limit = [&] { engine->stop(); };
+    engine->run();
+    EXPECT_EQ(engine->quit_message, "");
+    return engine->played_level();
+}
+
+TEST_P(EveryGamesMaker, ANewLevelIsWonByWalkingToItsEnd) {
+    ASSERT_TRUE(model.new_level("Mine")) << model.error;
+    EXPECT_TRUE(model.dirty && model.problems().empty());
+    EXPECT_EQ(model.way_out(), "");
+    const auto request = model.play_request("A title");
+    ASSERT_TRUE(request) << model.error;
+    EXPECT_EQ(request->title, "A title");
+    const PlayedLevel end = played(*request, Scancodes::KEY_RIGHT);
+    EXPECT_TRUE(end.completed) << end.zuvu_x << ", " << end.zuvu_y;
+
+    EXPECT_TRUE(model.note_play(end, false));
+    EXPECT_FALSE(model.is_cleared()) << "it began at the cursor";
+    EXPECT_TRUE(model.note_play(end, true) && model.is_cleared());
+    model.brush_at({20, 10}, true);
+    EXPECT_FALSE(model.is_cleared());
+    EXPECT_TRUE(model.undo() && model.is_cleared());
+}
+
+TEST_P(EveryGamesMaker, WithoutItsExitALevelHasNoWayOut) {
+    ASSERT_TRUE(model.new_level());
+    const LevelCell corner = {model.level->width - 8, 0}, end = {model.level->width - 1, model.level->height - 1};
+    model.fill_rect(model.parts->tile_plane(), corner, end, model.tile_defaults.fill);
+    EXPECT_EQ(model.way_out(), "There is no way out yet.");
+    ASSERT_TRUE(model.undo());
+    EXPECT_EQ(model.way_out(), "");
+    constexpr int LAST_OF_THE_STORY = 16;
+    for (const LevelSlot &slot : model.slot_choices()) {
+        if (slot.number > LAST_OF_THE_STORY) continue;
+        ASSERT_TRUE(model.remix(slot.number));
+        EXPECT_EQ(model.way_out(), "") << "the game's own level " << slot.number;
+    }
+}
+
+TEST_P(EveryGamesMaker, ARemixPlaysFromWhereverThePlayerPoints) {
+    const int number = model.slot_choices().back().number;
+    ASSERT_TRUE(model.remix(number));
+    EXPECT_TRUE(model.doc_name.ends_with(" remix")) << model.doc_name;
+    EXPECT_EQ(model.remixed_from(), number);
+    const std::string before = model.fingerprint();
+    const LevelCell start = model.start_at(), there = {5, 5};
+    const auto request = model.play_request("", there);
+    ASSERT_TRUE(request) << model.error;
+    EXPECT_EQ(request->play_level, number);
+    EXPECT_EQ(model.fingerprint(), before);
+    EXPECT_FALSE(model.dirty || model.can_undo());
+
+    MakerModel played_model;  // it reads what the game will read
+    ASSERT_TRUE(played_model.open(*request, false)) << played_model.error;
+    ASSERT_TRUE(played_model.remix(number));
+    EXPECT_EQ(played_model.start_at(), there);
+    EXPECT_TRUE(played_model.place_start(start));
+    EXPECT_EQ(played_model.fingerprint(), before) << "nothing else was changed";
+}
+
+// Ten thousand strokes of every kind, with some taken back and done again between them.
+TEST_P(EveryGamesMaker, UndoAndRedoReturnEveryWord) {
+    ASSERT_TRUE(model.new_level());
+    std::mt19937 luck(7);
+    const auto any = [&](int below) { return int(luck() % unsigned(below)); };
+    const auto cell = [&] { return LevelCell{any(model.level->width + 2) - 1, any(model.level->height + 2) - 1}; };
+    const auto near = [&](LevelCell at) { return at + LevelCell{any(7) - 3, any(5) - 2}; };
+    std::vector<uint64_t> states;  // before each stroke
+    const auto state = [&] {
+        uint64_t sum = 0;
+        for (const Words &plane : model.level->plane)
+            sum = sum * 31 + hash64({reinterpret_cast<const uint8_t *>(plane.data()), plane.size() * 2});
+        return sum;
+    };
+    for (int edit = 0; edit < 10000; ++edit) {
+        const LevelCell at = cell();
+        const int entry = any(int(model.kit->objects.size()) + 1);
+        const uint64_t before = state();
+        switch (any(12)) {
+            case 0: model.fill_rect(any(3), at, near(at), any(200)); break;
+            case 1: model.place_object(entry, at); break;
+            case 2: model.place_stretch(entry, at, near(at)); break;
+            case 3: model.place_slope(entry, at, near(at)); break;
+            case 4: model.fill_backdrop(entry, at, near(at)); break;
+            case 5: model.fill_terrain(entry, at, near(at)); break;
+            case 6: model.erase_object_at(any(2), at); break;
+            case 7: model.link(at, near(at)); break;
+            case 8: model.place_start(at); break;
+            case 9: model.terrain_at(entry, at, any(2)); break;
+            case 10: model.brush_at(at, any(2)); break;
+            default: model.paint(any(4), at, any(70000)); break;
+        }
+        model.end_stroke();
+        if (!model.recent.empty()) states.push_back(before);
+        if (any(20) == 0 && model.undo()) {
+            EXPECT_EQ(state(), states.back());
+            if (any(2))
+                EXPECT_TRUE(model.redo());
+            else
+                states.pop_back();
+        }
+        model.recent.clear();
+    }
+    ASSERT_GT(states.size(), 1000u);
+    const uint64_t last = state();
+    for (size_t i = states.size(); i > 0; --i) {
+        ASSERT_TRUE(model.undo());
+        ASSERT_EQ(state(), states[i - 1]) << i;
+    }
+    EXPECT_FALSE(model.can_undo());
+    while (model.redo()) {
+    }
+    EXPECT_EQ(state(), last);
+}
+
+// ---- Zuvu 4
+
+class Zuvu4Maker : public testing::Test {
+protected:
+    static constexpr int INFO = 2, FRONT = 1;
+    void SetUp() override {
+        ASSERT_TRUE(model.open(made_up_game("zuvu4"))) << model.error;
+        ASSERT_TRUE(model.new_level());
+    }
+    int tile_with(int use) const {
+        for (int tile = 1; tile < model.contents->tile_count(FRONT); ++tile)
+            if (const TileTraits traits = model.contents->traits(FRONT, tile); traits.use == use && !traits.time)
+                return tile;
+        return ADD_FAILURE() << "no tile has the use " << use, 0;
+    }
+    int moving_tile() const {
+        for (int tile = 1; tile < model.contents->tile_count(FRONT); ++tile)
+            if (const TileTraits traits = model.contents->traits(FRONT, tile); traits.time && traits.next != tile)
+                return tile;
+        return ADD_FAILURE() << "no tile moves", 0;
+    }
+    int word(LevelCell cell) const { return model.level->get_word(INFO, cell); }
+    static constexpr int DOOR = 2, SWITCH = 5, GEM_HOLDER = 7, GEM = 57;
+    MakerModel model;
+};
+
+TEST_F(Zuvu4Maker, LinksReachOnlyWhatTheGameCanRead) {
+    const LevelCell from = {10, 10};
+    model.paint(FRONT, from, tile_with(SWITCH));
+    const struct {
+        LevelCell from, to;
+        const char *refusal;
+    } cases[] = {
+        {from, NO_CELL, ""},
+        {from, {20, 5}, ""},
+        {from, {0, 1}, "A link can't reach that cell."},
+        {from, {20, 1}, "A link can't reach that cell."},
+        {from, {200, 5}, "That's outside the level."},
+        {{11, 10}, {20, 5}, "Start a link on a switch, gem holder or door."},
+    };
+    for (const auto &c : cases) EXPECT_EQ(model.link_refusal(c.from, c.to), c.refusal) << c.to.x << ", " << c.to.y;
+    EXPECT_FALSE(model.link(from, {0, 1}));
+    EXPECT_TRUE(model.link(from, {20, 5}));
+    EXPECT_EQ(word(from), 20 * 256 + 5);
+
+    model.paint(FRONT, from, 0);
+    EXPECT_EQ(word(from), 0) << "the link goes with its switch";
+    model.undo();
+    EXPECT_EQ(word(from), 20 * 256 + 5);
+}
+
+TEST_F(Zuvu4Maker, ADoorIsLinkedAtAllOfItsCellsAndAGemToTheTopOfItsDoor) {
+    model.fill_rect(FRONT, {10, 10}, {11, 12}, tile_with(DOOR));
+    EXPECT_TRUE(model.link({11, 11}, {30, 9}));
+    for (const LevelCell cell : {LevelCell{10, 10}, {11, 10}, {10, 12}, {11, 12}}) EXPECT_EQ(word(cell), 30 * 256 + 9);
+    EXPECT_EQ(word({12, 12}), 0);
+
+    model.fill_rect(FRONT, {40, 20}, {40, 23}, model.tile_defaults.fill);
+    model.paint(FRONT, {36, 23}, tile_with(GEM_HOLDER));
+    EXPECT_TRUE(model.link({36, 23}, {40, 22}));
+    EXPECT_EQ(word({36, 23}), 40 * 256 + 20);
+}
+
+TEST_F(Zuvu4Maker, AMovingTileCarriesNoTracksOrLinks) {
+    constexpr int TURNS_HERE = 31, PLATFORM = 28;
+    const LevelCell at = {10, 10}, beside = {11, 10};
+    model.paint(FRONT, at, moving_tile());
+    EXPECT_EQ(model.refusal(INFO, at, TURNS_HERE), "A moving tile can't carry this.");
+    EXPECT_EQ(model.refusal(INFO, at, PLATFORM), "");
+    EXPECT_EQ(model.refusal(INFO, beside, TURNS_HERE), "");
+    for (const int mark : {TURNS_HERE, PLATFORM}) {
+        model.paint(FRONT, beside, 0);
+        model.paint(INFO, beside, mark);
+        model.paint(FRONT, beside, moving_tile());
+        EXPECT_EQ(word(beside), mark == PLATFORM ? PLATFORM : 0);
+    }
+}
+
+TEST_F(Zuvu4Maker, HoldsNoMoreThanTheGame) {
+    constexpr int SLUG = 22, TURNS_HERE = 31, MOST = 89;
+    model.fill_rect(INFO, {4, 4}, {80, 4}, SLUG);
+    model.fill_rect(INFO, {4, 5}, {15, 5}, SLUG);
+    model.fill_rect(INFO, {4, 6}, {80, 6}, TURNS_HERE);
+    EXPECT_EQ(model.objects(), MOST);
+    EXPECT_EQ(model.refusal(INFO, {4, 4}, GEM), "") << "in place of another";
+    EXPECT_EQ(model.refusal(INFO, {4, 8}, TURNS_HERE), "");
+    EXPECT_EQ(model.refusal(INFO, {4, 8}, GEM),
+              "No room: the game holds 89 creatures, items and platforms in a level.");
+    EXPECT_EQ(model.refusal(INFO, {4, 8}, 1), "Zuvu starts in one place: use the Zuvu start tool.");
+    EXPECT_EQ(model.refusal(INFO, {-1, 8}, GEM), "That's outside the level.");
+}
+
+TEST_F(Zuvu4Maker, ZuvuKeepsTheWayHeStarts) {
+    constexpr int SWIMMING = 42;
+    for (const int kind : {1, 2, SWIMMING}) {
+        const LevelCell before = model.start_at(), after = {before.x + 3, before.y - 1};
+        model.paint(INFO, before, kind);
+        ASSERT_TRUE(model.place_start(after));
+        EXPECT_EQ(model.start_at(), after);
+        EXPECT_EQ(word(after), kind);
+        EXPECT_EQ(word(before), 0);
+    }
+    EXPECT_FALSE(model.place_start({-1, 3}));
+    model.paint(INFO, model.start_at(), 0);
+    EXPECT_EQ(model.problems(), std::vector<std::string>{"Zuvu has nowhere to start."});
+    EXPECT_FALSE(model.play_request());
+    EXPECT_EQ(model.error, "Zuvu has nowhere to start: place his start first");
+    EXPECT_TRUE(model.play_request("", {10, 10}));
+}
+
+TEST_F(Zuvu4Maker, LeadsFromAGemHolderToItsDoorAndItsGem) {
+    const LevelCell holder = {10, 20};
+    const auto built = [&](int plane, int value) {
+        model.begin_stroke();
+        model.paint(plane, holder, value);
+        model.end_stroke();
+        return model.next_step();
+    };
+    const NextStep door = built(FRONT, tile_with(GEM_HOLDER));
+    EXPECT_EQ(door.link_from, holder);
+    EXPECT_EQ(door.say, "Now pick the door this red gem holder opens.");
+    EXPECT_EQ(model.next_step().say, "") << "once";
+    EXPECT_EQ(model.problems(), std::vector<std::string>{"The red gem holder has no red gem in the level."});
+
+    ASSERT_TRUE(model.link(holder, {20, 20}));
+    const NextStep gem = model.next_step();
+    EXPECT_EQ(gem.part, (Part{INFO, GEM}));
+    EXPECT_EQ(gem.say, "Now place the red gem: the holder takes it.");
+    model.fill_rect(INFO, {5, 20}, {5, 20}, GEM);
+    EXPECT_TRUE(model.problems().empty());
+    EXPECT_EQ(model.next_step().say, "");
+}
+
+TEST_F(Zuvu4Maker, KeepsItsDocumentsInTheLibrary) {
+    model.doc_name = "Cave";
+    model.note_place(4, 26), model.note_place(4.1, 26), model.note_place(5, 26), model.note_place(0, 0);
+    EXPECT_EQ(model.trail.size(), 2u);
+    ASSERT_TRUE(model.save_doc()) << model.error;
+    EXPECT_FALSE(model.dirty);
+    const std::string path = model.path, saved = model.fingerprint();
+    const Trail trail = model.trail;
+    ASSERT_TRUE(model.remix(2));
+    ASSERT_TRUE(model.load_doc(path)) << model.error;
+    EXPECT_EQ(model.fingerprint(), saved);
+    EXPECT_EQ(model.trail, trail);
+    EXPECT_EQ(model.doc_name + model.origin, "Cavenew");
+    EXPECT_FALSE(model.dirty);
+
+    EXPECT_TRUE(model.set_slot(1) && !model.dirty);
+    EXPECT_FALSE(model.set_slot(99));
+    EXPECT_TRUE(model.set_slot(2) && model.dirty);
+    EXPECT_EQ(model.level->name, model.original(2)->name);
+
+    MakerModel other;
+    ASSERT_TRUE(other.open(made_up_game("zuvu5"), false));
+    EXPECT_FALSE(other.load_doc(path));
+    EXPECT_EQ(other.error, file_name(path) + " is a level for another game");
+    remove_tree(parent_folder(MakerLibrary::shared_dir()));
+}
+
+TEST(MakerModel, SaysWhatItCantOpen) {
+    MakerModel model;
+    ASSERT_TRUE(model.open(made_up_game("zuvu1"), false));
+    EXPECT_FALSE(model.new_level()) << "without parts";
+    EXPECT_EQ(model.error, "This game has no level 1 to start from");
+    EXPECT_FALSE(model.remix(77));
+    EXPECT_EQ(model.error, "There is no level 77");
+    FoundGame unknown = made_up_game("zuvu1");
+    unknown.id = "zuvu9";
+    EXPECT_FALSE(model.open(unknown));
+    EXPECT_EQ(model.error, "The maker does not have zuvu9 yet");
+    EXPECT_FALSE(model.game || model.original(1));
+}
+
+}  // namespace

@@ -10,6 +10,7 @@
 #include "games/engines.h"
 #include "sim/dos_machine.h"
 #include "tests/support/made_up_games.h"
+#include "tests/support/plain_links.h"
 
 namespace {
 
@@ -20,8 +21,8 @@ protected:
 };
 INSTANTIATE_TEST_SUITE_P(Maker, EveryGamesMaker, testing::ValuesIn(ALL_GAMES));
 
-// By the engine itself, while a key is held; whatever the level does to who walks on.
-PlayedLevel played(const FoundGame &request, int held) {
+// By the engine itself, as the maker's host has it, while a key is held.
+PlayedLevel played(const FoundGame &request, int held, const std::function<void(GameEngine &)> &in_level = {}) {
     constexpr double SECONDS = 60;
     std::string error;
     const GameDataPtr data = load_game_data(request, &error);
@@ -29,8 +30,14 @@ PlayedLevel played(const FoundGame &request, int held) {
     if (!data) return {};
     DosMachine vm;
     const std::unique_ptr<GameEngine> engine = make_engine(data, vm);
+    PlainOptions options;
+    options.for_maker = true;
+    engine->options = &options;
     engine->play_level = request.play_level;
     vm.add_key(3, held, SECONDS);
+    vm.on_display = [&] {
+        if (in_level && engine->shell_in_level && vm.seconds() > 5) in_level(*engine);
+    };
     vm.time_limit = DosMachine::seconds_to_units(SECONDS);
     vm.on_limit = [&] { engine->stop(); };
     engine->run();
@@ -54,6 +61,35 @@ TEST_P(EveryGamesMaker, ANewLevelIsWonByWalkingToItsEnd) {
     model.brush_at({20, 10}, true);
     EXPECT_FALSE(model.is_cleared());
     EXPECT_TRUE(model.undo() && model.is_cleared());
+}
+
+TEST_P(EveryGamesMaker, ALevelThatACheatSkipsIsntWon) {
+    ASSERT_TRUE(model.new_level());
+    int skipped = 0;
+    const auto skip = [&](GameEngine &engine) {
+        if (!skipped++) engine.shell_cheat_fire("skip_level");
+    };
+    EXPECT_FALSE(played(model.play_request().value(), Scancodes::KEY_LEFT, skip).completed);
+    EXPECT_GT(skipped, 0);
+}
+
+// The DOS programs had no memory for that.
+TEST_P(EveryGamesMaker, OneOfEachCreatureFitsIntoALevel) {
+    constexpr int VOLTE_FACE = 71;  // only where a track begins
+    ASSERT_TRUE(model.new_level());
+    const int marks = model.parts->marker_plane(), ground = model.level->height - NEW_GROUND;
+    int x = 24;
+    for (const Marker &marker : markers_of(GetParam())) {
+        if (GetParam() == "zuvu5" && marker.value == VOLTE_FACE) continue;
+        if (marker.category != std::string_view(categories::ENEMIES)) continue;
+        ASSERT_EQ(model.refusal(marks, {x, ground - 2}, marker.value), "");
+        model.paint(marks, {x, ground - 2}, marker.value);
+        x += 2;
+    }
+    ASSERT_LT(x, model.level->width - NEW_FRAME);
+    bool began = false;
+    played(model.play_request().value(), Scancodes::KEY_LEFT, [&](GameEngine &engine) { began = true, engine.stop(); });
+    EXPECT_TRUE(began);
 }
 
 TEST_P(EveryGamesMaker, WithoutItsExitALevelHasNoWayOut) {

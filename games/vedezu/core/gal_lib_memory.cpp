@@ -19,9 +19,12 @@ GalLib::MemoryLayout GalLib::mm_layout() const {
 void GalLib::MM_Startup() {
     if (std::getenv("MMOFF")) return;
     constexpr int EMS = 65536, EMS_PARAGRAPHS = EMS / 16;
-    MemoryLayout layout = mm_layout();
-    if (for_maker()) layout.high.length = DosMemory::LAST - layout.high.first;  // a level may have one of each creature
-    mm.start({layout.data_segment, layout.conventional, layout.high});
+    const MemoryLayout layout = mm_layout();
+    const int first = layout.conventional.first;
+    if (for_maker())  // a level may have one of each creature, which DOS had no room for
+        mm.start({layout.data_segment, {first, DosMemory::LAST - first}});
+    else
+        mm.start({layout.data_segment, layout.conventional, layout.high});
     mm_mainmem = (layout.data_segment.length + layout.conventional.length) * 16;
     mm_emsmem = EMS;
     mm_xmsmem = (layout.high.length - EMS_PARAGRAPHS) * 16;

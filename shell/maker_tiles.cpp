@@ -11,8 +11,8 @@ void MakerTiles::use(const MakerParts *other) {
     objects.clear();
 }
 
-TexturePtr MakerTiles::_texture(const ImageRecord &image) {
-    return image.empty() ? nullptr : std::make_shared<Texture>(AssetPacks::to_image(image));
+TexturePtr MakerTiles::_texture(const ImageRecord &image, bool smooth) {
+    return image.empty() ? nullptr : std::make_shared<Texture>(AssetPacks::to_image(image), smooth);
 }
 
 TexturePtr MakerTiles::texture(int plane, int tile) {
@@ -31,10 +31,10 @@ std::vector<TexturePtr> MakerTiles::piece_textures(PieceKey piece) {
     return layers;
 }
 
-TexturePtr MakerTiles::marker_texture(int value) {
+TexturePtr MakerTiles::marker_texture(int value, bool smooth) {
     if (!parts) return nullptr;
-    const auto [known, is_new] = markers.try_emplace(value);
-    if (is_new) known->second = _texture(parts->marker_sprite(value));
+    const auto [known, is_new] = markers.try_emplace({value, smooth});
+    if (is_new) known->second = _texture(parts->marker_sprite(value), smooth);
     return known->second;
 }
 

@@ -68,7 +68,7 @@ void MakerView::draw_marker(Canvas &canvas, LevelCell cell, int word) {
     if (label.empty()) {
         if (part.plane == plane && model.parts->link_target(*model.level, cell) == NO_CELL)
             _marker(canvas, rect, std::to_string(word), TovaTheme::ega(CYAN));
-    } else if (const TexturePtr picture = tiles.marker_texture(word)) {
+    } else if (const TexturePtr picture = tiles.marker_texture(word, zoom < 1)) {
         draw_marker_picture(canvas, cell, *picture);
         canvas.outline_rect(rect, color, line());
     } else {

@@ -14,7 +14,7 @@ void MakerView::draw_preview(Canvas &canvas) {
         if (const KitEntry *const entry = model.entry(part.value)) draw_entry(canvas, *entry);
     } else if (start || (tool == MakerTool::PAINT && part.plane == marks)) {
         const int marker = start ? model.family().start_markers.front() : part.value;
-        if (const TexturePtr picture = tiles.marker_texture(marker))
+        if (const TexturePtr picture = tiles.marker_texture(marker, zoom < 1))
             draw_marker_picture(canvas, cursor, *picture, GHOST);
     } else if (tool == MakerTool::PAINT) {
         if (const TexturePtr tile = tiles.texture(part.plane, part.value))

@@ -59,7 +59,7 @@ TEST(DrmObjects, BounceByTheirFloorAlsoPastTheTable) {
         DrmRoom room(later);
         for (const auto &c : cases) EXPECT_EQ(room.engine._bounceangle(c.wall, c.angle), c.out) << c.wall;
         EXPECT_EQ(room.engine._bounceangle(11, 5), later ? 3588 : 3328) << "the address of a state is no angle";
-        EXPECT_EQ(room.engine._bounceangle(60, 3), 65535);
+        for (const int wall : {60, -1}) EXPECT_EQ(room.engine._bounceangle(wall, 3), 65535) << wall;
     }
 }
 

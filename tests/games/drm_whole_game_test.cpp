@@ -215,6 +215,7 @@ TEST(DrmWholeGame, ChangedSavedGamesPlayOrAreRefused) {
             const bool loaded = engine.LoadGame(changed);
             engine.CA_DownLevel();
             if (!loaded) return;
+            for (const objtype *ob = engine.player; ob; ob = ob->next) EXPECT_LT(ob->tilebottom, 256);
             engine._show_player();
             int frames = 0;
             engine._kl_frame = [&] {

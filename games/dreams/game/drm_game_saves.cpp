@@ -100,6 +100,8 @@ std::optional<DrmGame::SavedGame> DrmGame::_read_game(ByteView body) const {
         more = in.u16() != 0;
         in.u16();
         if (ob.shapenum < STARTSPRITES || ob.shapenum >= STARTTILE8) ob.shapenum = 0;
+        for (uint16_t *tile : {&ob.tileleft, &ob.tiletop, &ob.tileright, &ob.tilebottom, &ob.tilemidx})
+            *tile &= 255;  // play looks at every tile between them
         ob.temp2stateptr = VodIzir_GetObjStatePtrFromDOSPointer(u16(ob.temp2));
         ob.needtoreact = true;
         saved.objects.push_back(ob);

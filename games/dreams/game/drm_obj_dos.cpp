@@ -40,6 +40,7 @@ objtype *DrmObj::_dosptr_to_obj(int address) {
 // ever: 15 words each, of which only numbers below 16 are an angle.
 int DrmObj::_bounceangle(int wall, int angle) const {
     constexpr int WORDS = 15, STATES_READ = 23, NO_ANGLE = 65535;
+    wall = u16(wall);  // a changed saved game may have any
     if (wall < 8) return BOUNCES[wall][angle];
     const int word = (wall - 8) * 8 + angle;
     if (word / WORDS >= STATES_READ) return NO_ANGLE;

@@ -145,3 +145,9 @@ std::unique_ptr<GameEngine> make_engine(const GameDataPtr &data, DosMachine &vm)
     engine->prepare_machine();
     return engine;
 }
+
+const DosMemory *dos_memory_of(const GameEngine &engine) {
+    if (const auto *const later = dynamic_cast<const vedezu::GalLib *>(&engine)) return &later->mm;
+    if (const auto *const dreams = dynamic_cast<const dreams::DrmCA *>(&engine)) return &dreams->mm;
+    return nullptr;
+}

@@ -6,6 +6,7 @@
 #include <memory>
 #include <string>
 
+#include "games/dos_memory.h"
 #include "games/game_contents.h"
 #include "games/game_data.h"
 #include "games/game_engine.h"
@@ -32,3 +33,6 @@ GameContentsPtr load_contents(const FoundGame &found, ErrorText error = nullptr,
 // Of a game that can be played. Ready to run(): the player's files, options and hooks are the caller's. The machine must
 // outlive the engine's run.
 std::unique_ptr<GameEngine> make_engine(const GameDataPtr &data, DosMachine &vm);
+
+// What the DOS program keeps in its memory: game thread only. None in a family whose programs have no such manager.
+const DosMemory *dos_memory_of(const GameEngine &engine);

@@ -19,6 +19,20 @@ FoundGame game_of(const ToolOptions &options, const std::string &otherwise) {
     return found;
 }
 
+std::string without_extension(const std::string &path) {
+    const size_t point = path.rfind('.');
+    return point == std::string::npos || path.find('/', point) != std::string::npos ? path : path.substr(0, point);
+}
+
+bool above_zero(const ToolOptions &options, const std::vector<std::string> &names) {
+    for (const std::string &name : names) {
+        if (options.number(name, 1) > 0) continue;
+        std::fprintf(stderr, "--%s wants a number above 0.\n", name.c_str());
+        return false;
+    }
+    return true;
+}
+
 bool GameWindow::open(const ToolOptions &options, const std::string &size) {
     if (!open_window(window, options, size)) return false;
     ui.resize(window.w(), window.h());
@@ -65,14 +79,15 @@ void GameWindow::press(int scancode, double down, double after) {
     hold(after);
 }
 
-bool GameWindow::shoot(const std::string &path) {
-    make_folders(parent_folder(absolute_path(path)));
-    if (!save_png(path, shot_of(window, ui))) return false;
-    std::printf("shot: %s\n", path.c_str());
-    return true;
+void GameWindow::shoot(const std::string &path) {
+    if (save_picture(path, shot_of(window, ui)))
+        std::printf("shot: %s\n", path.c_str());
+    else
+        failed = true;
 }
 
-void GameWindow::end() {
+int GameWindow::end() {
     host.stop();
     while (host.running()) turn(), sleep_usec(1000);
+    return failed ? 1 : 0;
 }

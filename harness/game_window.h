@@ -1,4 +1,12 @@
 // A game in a window, steered by a tool.
+//
+//     GameWindow game;
+//     if (!game.open(options, "1280x800")) return 1;
+//     game.use_own_files();
+//     if (!game.start(found)) return 1;
+//     game.press(Scancodes::KEY_ENTER);
+//     game.shoot("/tmp/title.png");
+//     return game.end();
 #pragma once
 
 #include <string>
@@ -14,6 +22,9 @@
 // itself.
 FoundGame game_of(const ToolOptions &options, const std::string &otherwise);
 
+std::string without_extension(const std::string &path);
+bool above_zero(const ToolOptions &options, const std::vector<std::string> &names);  // false: told on the error output
+
 class GameWindow {
 public:
     // Both tell on the error output what went wrong.
@@ -26,8 +37,8 @@ public:
     void turn();                // one refresh
     void hold(double seconds);  // real time goes by; losing the focus doesn't pause the game
     void press(int scancode, double down = 0.15, double after = 1.2);
-    bool shoot(const std::string &path);  // the whole window
-    void end();                           // asks the game to stop and waits for it
+    void shoot(const std::string &path);  // the whole window
+    int end();  // asks the game to stop and waits for it; 1 when a picture couldn't be written, else 0
 
     Window window;
     Ui ui{window};
@@ -35,4 +46,5 @@ public:
 
 private:
     TemporaryFolder folder;
+    bool failed = false;
 };

@@ -68,11 +68,7 @@ int run_shell_shot(const ToolOptions &options) {
     run_for(window, ui, 0.03);
     const std::string out = options.text("out", join_path(user_dir(), "shot.png"));
     const Picture picture = shot_of(window, ui);
-    std::string error;
-    if (!save_png(out, picture, false, &error)) {
-        std::fprintf(stderr, "%s\n", error.c_str());
-        return 1;
-    }
+    if (!save_picture(out, picture)) return 1;
     std::printf("shot: %s %dx%d\n", out.c_str(), picture.w, picture.h);
     return 0;
 }

@@ -58,8 +58,17 @@ const std::vector<Tool> &tools() {
          "a release in a window, without the main screen: --game=zuvu1 --game_data=DIR --level=N --speed=1 "
          "--touch --keys=SCRIPT --shots=2,5.5 --out=PREFIX",
          run_play},
-        {"native_shot", "pictures of a game's views: --game=zuvu1 --game_data=DIR --tour=1 --out=FILE.png",
+        {"native_shot",
+         "pictures of a game's views: --game=zuvu1 --game_data=DIR --tour --quick --bat --attract=3 --frames=9 "
+         "--out=FILE.png",
          run_native_shot},
+        {"dreams_shot",
+         "Dere Zavazo from its start: --folder=vadadir193 --game_data=DIR --enters=1 --shots=6 --every=3 "
+         "--out=FILE.png",
+         run_dreams_shot},
+        {"reveal_shot",
+         "a level with its secrets hidden and shown: --game=zuvu4 --game_data=DIR --level=1 --out=FILE.png",
+         run_reveal_shot},
         {"perf_shot", "a game's speed: --game=zuvu1 --game_data=DIR --speed=50 --every=20 --minutes=5 --walk",
          run_perf_shot},
         {"secrets_cells",

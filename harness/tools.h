@@ -41,8 +41,12 @@ int run_shell_shot(const ToolOptions &options);
 
 // harness/game_shots.cpp
 int run_play(const ToolOptions &options);
-int run_native_shot(const ToolOptions &options);
 int run_perf_shot(const ToolOptions &options);
+int run_dreams_shot(const ToolOptions &options);
+int run_reveal_shot(const ToolOptions &options);
+
+// harness/native_shot.cpp
+int run_native_shot(const ToolOptions &options);
 
 // What levels hide; each in the source of its name
 int run_secrets_cells(const ToolOptions &options);
@@ -53,10 +57,8 @@ int run_secrets_check(const ToolOptions &options);
 int run_secrets_dreams(const ToolOptions &options);
 int run_secret_report(const ToolOptions &options);
 
-// harness/maker_shots.cpp, harness/more_shots.cpp
+// harness/maker_shots.cpp
 int run_maker_shot(const ToolOptions &options);
-int run_dreams_shot(const ToolOptions &options);
-int run_reveal_shot(const ToolOptions &options);
 
 // harness/main_screen.cpp
 int run_main_screen(const ToolOptions &options);

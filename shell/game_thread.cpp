@@ -43,6 +43,12 @@ void GameThread::send_key(int scancode, bool down, KeySource from) {
     keys_waiting = true;
 }
 
+bool GameThread::visit(const std::function<void(GameEngine &)> &what) {
+    visitor = &what;
+    while (visitor && !is_done) sleep_usec(1000);
+    return !visitor.exchange(nullptr);
+}
+
 FramePtr GameThread::new_frame() {
     const std::lock_guard lock(mutex);
     return std::move(newest);
@@ -57,6 +63,7 @@ std::vector<SoundEvent> GameThread::take_sounds() {
 
 void GameThread::pace() {
     engine.empty_mailbox();
+    receive_visitor();
     const bool pause = pausing;  // read before the keys: those sent before a pause still arrive
     hand_in_keys();
     hand_over_sounds();
@@ -68,6 +75,13 @@ void GameThread::pace() {
         stand_still();
     else
         keep_time();
+}
+
+void GameThread::receive_visitor() {
+    const auto *const what = visitor.load();
+    if (!what) return;
+    (*what)(engine);
+    visitor = nullptr;
 }
 
 // The games look at their keys once a frame: a tap that is over sooner is held that long, or it would be lost.
@@ -103,7 +117,7 @@ void GameThread::hand_over_sounds() {
 int64_t GameThread::real_usec() const { return int64_t(vm.seconds() * 1e6 / speed); }
 
 void GameThread::stand_still() {
-    while (pausing && !stopping) sleep_usec(PAUSE_STEP);
+    while (pausing && !stopping) receive_visitor(), sleep_usec(PAUSE_STEP);
     start_usec = clock_usec() - real_usec();
 }
 

@@ -5,6 +5,7 @@
 #include <array>
 #include <atomic>
 #include <deque>
+#include <functional>
 #include <memory>
 #include <mutex>
 #include <thread>
@@ -34,6 +35,10 @@ public:
     // Keys sent before a pause reach the game before it stands still; afterwards it goes on where it stopped.
     void set_paused(bool on) { pausing = on; }
 
+    // Does something with the engine on the game's own thread, at its next step, and waits for it. False: the game ended
+    // first.
+    bool visit(const std::function<void(GameEngine &)> &what);
+
     FramePtr new_frame();                   // the newest since the last call, or none
     std::vector<SoundEvent> take_sounds();  // since the last call, for the thread that makes them audible
     double machine_t() const { return seconds; }
@@ -51,6 +56,7 @@ private:
     };
     void run();
     void pace();
+    void receive_visitor();
     void hand_in_keys();
     void hand_over_sounds();
     void stand_still();
@@ -64,6 +70,7 @@ private:
 
     std::atomic<bool> stopping{false}, pausing{false}, is_done{false};
     std::atomic<bool> keys_waiting{false};
+    std::atomic<const std::function<void(GameEngine &)> *> visitor{nullptr};
     std::atomic<double> seconds{0};
     std::atomic<int64_t> retraces{0};
     std::atomic<int> frames{0}, stalls{0};

@@ -38,6 +38,21 @@ TEST(GameThread, MachineTimeFollowsRealTimeAtItsSpeed) {
     }
 }
 
+TEST(GameThread, AVisitorMeetsTheEngineOnItsThreadAlsoInAPause) {
+    Played game;
+    game.thread.start();
+    for (const bool paused : {false, true}) {
+        game.thread.set_paused(paused);
+        std::thread::id there;
+        EXPECT_TRUE(game.thread.visit([&](GameEngine &) { there = std::this_thread::get_id(); }));
+        EXPECT_NE(there, std::thread::id());
+        EXPECT_NE(there, std::this_thread::get_id());
+    }
+    game.thread.stop();
+    ASSERT_TRUE(soon([&] { return game.thread.done(); }));
+    EXPECT_FALSE(game.thread.visit([](GameEngine &) { FAIL() << "there is nobody to meet"; }));
+}
+
 TEST(GameThread, KeysSentBeforeAPauseArriveAndThenTheGameStandsStill) {
     Played game;
     game.thread.start();

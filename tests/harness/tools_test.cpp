@@ -1,0 +1,99 @@
+// Every tool once, as a newcomer starts it: with the made-up games.
+#include "harness/tools.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "base/files.h"
+#include "base/text.h"
+#include "tests/releases/releases.h"
+
+namespace {
+
+using testing::HasSubstr;
+
+struct Ran {
+    int status;
+    std::string output, errors;
+};
+
+// "--tool=..." and its options, with blanks between them; OUT is a folder of the test's own.
+Ran run(const std::string &line, const std::string &out) {
+    static const TemporaryFolder games;
+    static const bool written = write_releases(games.path);
+    EXPECT_TRUE(written);
+    std::vector<std::string> words =
+        split("tovaglider --sample=" + games.path + " " + replace_all(line, "OUT", out), ' ');
+    std::vector<char *> arguments;
+    for (std::string &word : words) arguments.push_back(word.data());
+    testing::internal::CaptureStdout();
+    testing::internal::CaptureStderr();
+    const int status = run_program(int(arguments.size()), arguments.data());
+    std::string output = testing::internal::GetCapturedStdout();
+    return {status, std::move(output), testing::internal::GetCapturedStderr()};
+}
+
+struct ToolRun {
+    const char *line, *says;
+    std::vector<std::string> files;  // that it writes
+};
+
+void try_tools(const std::vector<ToolRun> &runs) {
+    for (const auto &[line, says, files] : runs) {
+        const TemporaryFolder out;
+        const Ran ran = run(line, out.path);
+        EXPECT_EQ(ran.status, 0) << line << "\n" << ran.errors;
+        EXPECT_THAT(ran.output, HasSubstr(says)) << line;
+        for (const std::string &file : files) EXPECT_TRUE(exists(join_path(out.path, file))) << line << ": " << file;
+    }
+}
+
+TEST(Tools, LookIntoTheMadeUpLevels) {
+    try_tools({
+        {"--tool=secrets_cells --game=zuvu1 --level=2 --rect=0,0,1,1", "  0|", {}},
+        {"--tool=secrets_regions --game=zuvu1 --level=10", "area x ", {}},
+        {"--tool=secrets_doru --game=zuvu2 --out=OUT", "level 1: ", {"zuvu2_twins.txt", "zuvu2_level01.txt"}},
+        {"--tool=secret_report --game=zuvu5 --levels=1 --out=OUT",
+         "zuvu5 1 ",
+         {"zuvu5_secrets.json", "zuvu5_map01.png"}},
+        {"--tool=headless --game=vadadir --seconds=3 --frames=OUT/frames --out=OUT",
+         "3.0",
+         {"hashes.txt", "quit.txt", "frames/frames.bin", "frames/frames.json"}},
+    });
+}
+
+TEST(Tools, TakePicturesOfRunningGames) {
+    try_tools({
+        {"--tool=play --game=zuvu2 --level=1 --size=320x200 --shots=0.2 --out=OUT/p", "shot: ", {"p_00.20.png"}},
+        {"--tool=native_shot --game=zuvu5 --level=1 --size=320x200 --wait=0.2 --frames=2 --out=OUT/n.png",
+         "native view shown: ",
+         {"n_000.png", "n_001.png"}},
+        {"--tool=dreams_shot --size=320x200 --enters=0 --shots=0 --out=OUT/d.png", "shot: ", {"d_text.png"}},
+        {"--tool=reveal_shot --game=vadadir193 --size=320x200 --wait=0.2 --out=OUT/new/r.png",
+         "(cheat true)",
+         {"new/r_on.png", "new/r_off.png"}},
+        {"--tool=perf_shot --size=320x200 --every=0.3 --minutes=0.005", "; by kind {", {}},
+        {"--tool=shell_shot --size=640x400 --wait=0.1 --keys=down,,up --out=OUT/s.png", "s.png 640x400", {"s.png"}},
+    });
+}
+
+TEST(Tools, SayWhyTheyFailedAndEndWithOne) {
+    const TemporaryFolder out;
+    const std::pair<const char *, const char *> cases[] = {
+        {"--tool=secrets_cells --game=zuvu9", "load failed: there is no game named \"zuvu9\""},
+        {"--tool=secrets_doru --game=zuvu4", "this tool isn't for "},
+        {"--tool=secrets_regions --game=zuvu1 --level=99", "level 99: "},
+        {"--tool=perf_shot --every=0", "--every wants a number above 0"},
+        {"--tool=reveal_shot --game=nothing --size=320x200 --out=OUT/r.png", "could not start: "},
+        {"--tool=secrets_doru --out=/dev/null/below", "could not make the folder"},
+        {"--tool=shell_shot --size=320x200 --wait=0 --out=/dev/null/s.png", "/dev/null/s.png: "},
+    };
+    for (const auto &[line, error] : cases) {
+        const Ran ran = run(line, out.path);
+        EXPECT_EQ(ran.status, 1) << line;
+        EXPECT_THAT(ran.errors, HasSubstr(error)) << line;
+    }
+    EXPECT_TRUE(list_folder(out.path).empty());
+}
+
+}  // namespace

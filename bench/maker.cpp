@@ -128,4 +128,19 @@ static void edit_in_whole_level(benchmark::State &state) {
 }
 BENCHMARK(edit_in_whole_level)->Unit(benchmark::kMicrosecond);
 
+// The largest edit that there is: ground from corner to corner, and back.
+static void fill_and_undo(benchmark::State &state) {
+    Editor page;
+    MakerModel &model = page.model;
+    int ground = 0;
+    while (model.entry(ground) && !model.entry(ground, KitEntry::TERRAIN)) ++ground;
+    if (!model.entry(ground)) return state.SkipWithError("there is no ground");
+    for (auto _ : state) {
+        model.fill_terrain(ground, {0, 0}, {model.level->width, model.level->height});
+        model.undo();
+        model.recent.clear();
+    }
+}
+BENCHMARK(fill_and_undo)->Unit(benchmark::kMillisecond);
+
 BENCHMARK_MAIN();

@@ -4,7 +4,7 @@
 #include "shell/tova_theme.h"
 
 constexpr Color REST = {32, 36, 66}, HOVER = {44, 50, 88}, PICKED = {20, 20, 70};
-constexpr float INSET = 3, EDGE = 5;  // shell pixels beside the picture; beside the texts, clear of the frame
+constexpr float INSET = 3;  // shell pixels beside what it holds
 
 void SpriteTile::show_sprite(SpriteFrame sprite, std::string title, std::string measures, bool by_a_pack) {
     picture.clear();
@@ -33,15 +33,17 @@ void SpriteTile::draw(Canvas &canvas) {
         canvas.fill_rect(box(), hovered() ? HOVER : REST);
     if (has_focus()) canvas.outline_rect(box(), TovaTheme::ega(14), unit);
 
-    // A sprite of 32 lines just fits above the texts, and they between the frame's edges.
-    const Rect room = {box().x + INSET * unit, box().y + 4 * unit, box().w - 2 * INSET * unit, 32 * unit};
+    // A sprite of 32 lines just fits above the texts.
+    const Rect room = {box().x + INSET * unit, box().y + 4 * unit, box().w - 2 * INSET * unit, box().h - 28 * unit};
     if (!picture.empty()) SpriteBox::draw_frame(canvas, picture, 0, room);
-    const float wide = box().w - 2 * EDGE * unit;
+    const float wide = box().w - 2 * INSET * unit;
     const auto write = [&](const std::string &text, float y, Color color) {
-        const float left = std::floor((box().w - ink_width(style(), text, scale)) / 2);
-        style().font->draw(canvas, {box().x + left, box().y + y * unit}, text, scale, color);
+        const float ink = ink_width(style(), text, scale);
+        const Point at = {box().x + std::floor((box().w - ink) / 2), box().bottom() - y * unit};
+        if (picked) canvas.fill_rect({at.x - unit, at.y, ink + 2 * unit, 9 * unit}, PICKED);  // clear of the frame
+        style().font->draw(canvas, at, text, scale, color);
     };
     // The end of a name tells frames apart.
-    write(style().font->elide_middle(name, scale, wide + unit), 36, TovaTheme::ega(replaced ? 10 : 15));
-    write(style().font->cut(size, scale, wide + unit), 46, TovaTheme::ega(7));
+    write(style().font->elide_middle(name, scale, wide + unit), 24, TovaTheme::ega(replaced ? 10 : 15));
+    write(style().font->cut(size, scale, wide + unit), 14, TovaTheme::ega(7));
 }

@@ -44,6 +44,7 @@ private:
     void lead_focus();
     void fill_grid();
     void fit_columns();
+    int tile_times() const;
     void fill_tile(const std::string &name);
 
     // studio_page_inspector.cpp: all about the picked one

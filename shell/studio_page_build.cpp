@@ -74,6 +74,9 @@ void StudioPage::build_grid(Control &parent) {
     grid_area->resized = [this] { fit_columns(); };
 }
 
+// Twice as large in a window of many shell pixels, where the smallest would be lost.
+int StudioPage::tile_times() const { return wide() && box().h >= px(500) ? 2 : 1; }
+
 void StudioPage::fill_grid() {
     grid->clear();
     tiles.clear();
@@ -84,7 +87,7 @@ void StudioPage::fill_grid() {
     }
     Button &shown = *category_buttons[size_t(category)];
     for (const std::string &name : studio->categories[size_t(category)].sprites) {
-        SpriteTile &tile = grid->add<SpriteTile>("", [this, name] {
+        SpriteTile &tile = grid->add<SpriteTile>(tile_times(), [this, name] {
             pick(name);
             replace_button->grab_focus();
         });
@@ -101,7 +104,7 @@ void StudioPage::fill_grid() {
 
 void StudioPage::fit_columns() {
     const float room = grid_area->box().w - grid_area->bar_width();
-    const int columns = std::max(1, int((room + px(2)) / px(SpriteTile::W + 2)));
+    const int columns = std::max(1, int((room + px(2)) / px(SpriteTile::width(tile_times()) + 2)));
     grid->set_columns(columns);
     if (category_buttons.empty()) return;
     int at = 0;

@@ -27,7 +27,8 @@ void SpriteBox::draw_frame(Canvas &canvas, const std::vector<SpriteFrame> &frame
     int widest = 1, highest = 1;
     for (const SpriteFrame &frame : frames) widest = std::max(widest, frame.w), highest = std::max(highest, frame.h);
     float times = std::min(room.w / float(widest), room.h / float(highest));
-    if (times > 1) times = std::floor(times);
+    // Squares of one size, unless they would leave a third of the place empty.
+    if (std::floor(times) * 3 > times * 2) times = std::floor(times);
     const SpriteFrame &frame = frames[at];
     const float w = std::round(float(frame.w) * times), h = std::round(float(frame.h) * times);
     const float below = on_ground ? 0 : std::floor((room.h - std::round(float(highest) * times)) / 2);

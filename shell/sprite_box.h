@@ -1,5 +1,5 @@
-// A sprite, or its animation, as large as the place allows: every pixel of the game is a square of one size, and all frames
-// stand on the same ground.
+// A sprite, or its animation, as large as the place allows: every pixel of the game is a square of one size where that
+// fits, and all frames stand on the same ground.
 #pragma once
 
 #include <vector>

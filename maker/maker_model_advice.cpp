@@ -39,6 +39,15 @@ constexpr EndingMarks ENDING_MARKS[] = {
     {"vadadir", 61, 61},                                         // the king
 };
 
+// Zuvu 5 ends at once where a Volte-face has no track: an arrow beside it has to lead to its cell.
+bool lacks_its_track(const ZuvuLevel &level, LevelCell cell, int marks) {
+    constexpr int FIRST = 71, LAST = 73, UP = 91, RIGHT = 92, DOWN = 93, LEFT = 94;
+    const int mark = level.get_word(marks, cell);
+    const auto beside = [&](int x, int y) { return level.get_word(marks, cell + LevelCell{x, y}); };
+    return mark >= FIRST && mark <= LAST && beside(-1, 0) != RIGHT && beside(1, 0) != LEFT && beside(0, -1) != DOWN &&
+           beside(0, 1) != UP;
+}
+
 }  // namespace
 
 std::vector<std::string> MakerModel::problems() const {
@@ -49,11 +58,14 @@ std::vector<std::string> MakerModel::problems() const {
     if (!locks || !parts) return list;
     std::vector<int> locked;  // colours, as they are met
     std::set<int> opened;
+    bool trackless = false;
     for (const LevelCell cell : box({0, 0}, {level->width, level->height})) {
+        trackless |= game->episode == 5 && lacks_its_track(*level, cell, parts->marker_plane());
         const int use = use_at(cell), lock = locks->colour_of_lock(use);
         if (lock >= 0 && std::ranges::find(locked, lock) == locked.end()) locked.push_back(lock);
         opened.insert(locks->colour_of_key(use, level->get_word(parts->marker_plane(), cell)));
     }
+    if (trackless) list.push_back("A Volte-face needs a track that leads to it.");
     for (const int lock : locked) {
         const char *const colour = locks->colours[size_t(lock)];
         if (!opened.contains(lock))

@@ -31,8 +31,11 @@ bool MakerModel::paint(int plane, LevelCell cell, int value) {
 
 void MakerModel::drop_marks(LevelCell cell, bool was_linking) {
     const int mark = level->get_word(parts->marker_plane(), cell);
-    if (!family().links || mark == 0 || is_start_marker(*game, mark) || parts->is_object(mark)) return;
-    if ((was_linking && is_link(mark)) || moves(cell)) paint(parts->marker_plane(), cell, 0);
+    if ((was_linking && is_link(mark)) || !carries(cell, mark)) paint(parts->marker_plane(), cell, 0);
+}
+
+bool MakerModel::carries(LevelCell cell, int mark) const {
+    return mark == 0 || is_start_marker(*game, mark) || parts->is_object(mark) || !moves(cell);
 }
 
 bool MakerModel::is_link(int mark) const {
@@ -78,7 +81,9 @@ std::vector<LevelCell> MakerModel::box(LevelCell a, LevelCell b) const {
 int MakerModel::fill_rect(int plane, LevelCell a, LevelCell b, int value) {
     begin_stroke();
     int changed = 0;
-    for (const LevelCell cell : box(a, b)) changed += paint(plane, cell, value);
+    const bool marks = parts && plane == parts->marker_plane();
+    for (const LevelCell cell : box(a, b))
+        if (!marks || carries(cell, value)) changed += paint(plane, cell, value);
     end_stroke();
     return changed;
 }
@@ -181,7 +186,8 @@ std::string MakerModel::refusal(int plane, LevelCell cell, int value) const {
     if (!level || !level->has(cell)) return OUTSIDE;
     if (!parts || plane != parts->marker_plane()) return "";
     if (is_start_marker(*game, value)) return "Zuvu starts in one place: use the Zuvu start tool.";
-    if (!parts->is_object(value)) return value != 0 && moves(cell) ? CANT_CARRY : "";
+    if (!carries(cell, value)) return CANT_CARRY;
+    if (!parts->is_object(value)) return "";
     return parts->is_object(level->get_word(plane, cell)) ? "" : room_for(1);
 }
 

@@ -253,6 +253,7 @@ TEST_F(Zuvu4Maker, AMovingTileCarriesNoTracksOrLinks) {
     EXPECT_EQ(model.refusal(INFO, at, TURNS_HERE), "A moving tile can't carry this.");
     EXPECT_EQ(model.refusal(INFO, at, PLATFORM), "");
     EXPECT_EQ(model.refusal(INFO, beside, TURNS_HERE), "");
+    EXPECT_EQ(model.fill_rect(INFO, at, beside, TURNS_HERE), 1) << "a box leaves it out";
     for (const int mark : {TURNS_HERE, PLATFORM}) {
         model.paint(FRONT, beside, 0);
         model.paint(INFO, beside, mark);
@@ -341,6 +342,16 @@ TEST_F(Zuvu4Maker, KeepsItsDocumentsInTheLibrary) {
     EXPECT_FALSE(other.load_doc(path));
     EXPECT_EQ(other.error, file_name(path) + " is a level for another game");
     remove_tree(parent_folder(MakerLibrary::shared_dir()));
+}
+
+TEST(MakerModel, MissesTheTrackOfAVolteFace) {
+    constexpr int VOLTE_FACE = 71, TRACK_RIGHT = 92;
+    MakerModel model;
+    ASSERT_TRUE(model.open(made_up_game("zuvu5")) && model.new_level());
+    model.paint(2, {10, 10}, VOLTE_FACE);
+    EXPECT_EQ(model.problems(), std::vector<std::string>{"A Volte-face needs a track that leads to it."});
+    model.paint(2, {9, 10}, TRACK_RIGHT);
+    EXPECT_TRUE(model.problems().empty());
 }
 
 TEST(MakerModel, SaysWhatItCantOpen) {

@@ -6,13 +6,13 @@
 
 void ClosetPage::read_game() {
     animate(true);
+    // The game's own menu chooses its view, and keeps that in settings of its own.
+    classic = Settings(settings.path).get_text("view", game) == "classic";
     read_frames();
     say_note();
 }
 
 Clothes ClosetPage::clothes() const { return game.empty() ? Clothes() : ZuvuCloset::clothes_of(settings, game); }
-
-bool ClosetPage::classic() const { return settings.get_text("view", game) == "classic"; }
 
 void ClosetPage::save(const char *key, const Json &value, const std::string &game_id) {
     settings.set_value(key, value, game_id);
@@ -54,7 +54,7 @@ static int stepped(int at, int by, int count) {
 
 void ClosetPage::step_colour(const std::string &region, int by) {
     std::vector<Rgb> colors = choices();
-    if (classic()) colors.resize(EGA_COLORS.size());
+    if (classic) colors.resize(EGA_COLORS.size());
     Clothes worn = clothes();
     int at = -1;
     if (const auto color = worn.count(region) ? color_of(worn[region]) : std::nullopt) {

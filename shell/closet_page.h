@@ -24,7 +24,6 @@ protected:
 private:
     // closet_page.cpp: what he wears
     Clothes clothes() const;
-    bool classic() const;  // the game is seen in the sixteen colours
     void save(const char *key, const Json &value, const std::string &game_id);
     void store(const Clothes &clothes);
     void step_colour(const std::string &region, int by);
@@ -53,6 +52,7 @@ private:
     std::vector<std::pair<std::string, std::string>> report;
     std::array<SpriteBox *, 3> previews{};
     std::vector<std::function<void(const Clothes &)>> shown;  // each tells one thing on the page what he wears
+    bool classic = false;                                     // the game is seen in the sixteen colours
     bool report_open = false;
     int outfit = 0, steps = 0;
     double since_step = 0;

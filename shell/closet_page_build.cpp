@@ -110,7 +110,7 @@ void ClosetPage::refresh() {
 
 void ClosetPage::say_note(bool settings_saved) {
     const char *note = game.empty() ? ""
-                       : classic()
+                       : classic
                            ? "Classic shows each colour as the nearest of the 16 EGA colours, as the preview does."
                            : "Enhanced shows any colour as chosen; Classic and the 320x200 picture use the nearest of "
                              "the 16 EGA colours.";

@@ -75,15 +75,14 @@ void ClosetPage::paint_previews() {
 Picture ClosetPage::painted(const ImageRecord &frame) const {
     const ZuvuCloset closet(game, clothes());
     const Bytes codes = ZuvuCloset::regions(closet.family, frame).codes;
-    const bool in_sixteen = classic();
     Picture picture(frame.w, frame.h);
     for (size_t i = 0; i < frame.pixels.size(); ++i) {
         if (!frame.cover[i]) continue;
         Rgb color = EGA_COLORS[frame.pixels[i] & 15];
         const int tone = ZuvuCloset::tone_of(codes[i]);
         if (const auto &chosen = closet.colors[size_t(ZuvuCloset::region_of(codes[i]))])
-            color = in_sixteen ? EGA_COLORS[size_t(ega_tone(nearest_ega(*chosen), tone))]
-                               : ZuvuCloset::shade(*chosen, tone);
+            color =
+                classic ? EGA_COLORS[size_t(ega_tone(nearest_ega(*chosen), tone))] : ZuvuCloset::shade(*chosen, tone);
         uint8_t *const pixel = &picture.rgba[i * 4];
         pixel[0] = color.r, pixel[1] = color.g, pixel[2] = color.b, pixel[3] = 255;
     }

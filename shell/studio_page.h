@@ -1,4 +1,5 @@
-// The asset studio: every sprite of a game in categories, the picked one large and moving, and the player's own pictures for it.
+// The asset studio: every sprite of a game in categories, the picked one large and moving, and the player's own pictures
+// for it.
 #pragma once
 
 #include <functional>

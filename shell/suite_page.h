@@ -1,5 +1,5 @@
-// What the three pages of the asset suite have alike: one game at a time with "<" and ">" to the others, packs that come and
-// go, and a line that says what became of something.
+// What the three pages of the asset suite have alike: one game at a time with "<" and ">" to the others, packs that come
+// and go, and a line that says what became of something.
 #pragma once
 
 #include <string>
@@ -26,7 +26,7 @@ public:
 protected:
     enum Kind { GOOD = 10, INFO = 11, BAD = 12, PARTLY = 14 };  // colours of the message line
 
-    // What each page does. It is built anew whenever the window's size changes, so everything it shows is kept elsewhere.
+    // What each page does. It is built anew whenever the window's size changes: what it shows is kept elsewhere.
     virtual void read_game() = 0;  // another one was chosen
     virtual void build() = 0;
     virtual void packs_changed(const std::string & /*game_id*/) {}  // one was brought in
@@ -45,7 +45,7 @@ protected:
     std::vector<Control *> focusables() const;
 
     // suite_page_packs.cpp: what is said, and packs on their way
-    Label &add_message_line(Column &column, int lines = 2);
+    void add_message_line(Column &column);
     void say(Kind kind, const std::string &text, bool settings_saved = true);
     void share(const std::string &pack);
     void choose_pack(const std::string &start);

@@ -8,15 +8,15 @@
 
 // ---- The message line
 
+constexpr int LEAST_LINES = 2;
 constexpr size_t MOST_LINES = 6;  // more would push the page away: then the rest is a tooltip
 
-Label &SuitePage::add_message_line(Column &column, int lines) {
+void SuitePage::add_message_line(Column &column) {
     message = &column.add<Label>("", Label::WRAP);
     message->name = "message";
-    message->set_least(0, px(float(lines * (TovaTheme::line_size() + 1) - 1)));
+    message->set_least(0, px(float(LEAST_LINES * (TovaTheme::line_size() + 1) - 1)));
     message->resized = [this] { fit_message(); };
     fit_message();
-    return *message;
 }
 
 void SuitePage::fit_message() {

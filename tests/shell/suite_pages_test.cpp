@@ -184,7 +184,9 @@ TEST_F(SuitePages, ColoursGoRoundThroughZuvusOwn) {
         {"enhanced", "#ffffff", ">", "#ff8c8c"},
     };
     for (const auto &one : cases) {
-        player.settings.set_value("view", one.view, "zuvu4");
+        Settings of_game(player.settings.path);
+        of_game.set_value("view", one.view, "zuvu4");
+        ASSERT_TRUE(of_game.save());
         player.settings.set_value("closet", one.from.empty() ? Json::object() : Json{{"shirt", one.from}}, "zuvu4");
         open<ClosetPage>("zuvu4");
         button_after("Shirt", one.button)->press();

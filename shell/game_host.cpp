@@ -75,7 +75,6 @@ bool GameHost::start(const FoundGame &found) {
          {"native_resolution", "controls", "fix_", "touch_layout", "effects_volume", "vedezu_sfx", "fullscreen"})
         apply_setting(name);
     lay_out();
-    if (for_maker) tell_way_back();
     run->audio.start();
     run->thread.start();
     animate(true);
@@ -84,6 +83,7 @@ bool GameHost::start(const FoundGame &found) {
 }
 
 void GameHost::tell_way_back() {
+    way_back_told = true;
     const char *const press = overlay->shown() ? "Menu" : pads().empty() ? "Esc" : "Esc or Start";
     show_message(text_format("%s: the way back to Zozu Vudov", press));
 }

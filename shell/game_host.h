@@ -98,6 +98,7 @@ private:
     int pauses = 0;
     std::string message;
     int64_t message_until = 0;
+    bool way_back_told = false;        // to the level maker, when its level was first seen
     Window *pointer_hidden = nullptr;  // the window whose pointer has rested and is out of sight
     int64_t pointer_until = 0;
 };

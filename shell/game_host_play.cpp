@@ -196,6 +196,7 @@ void GameHost::take_frame(double seconds) {
         if (run->view && run->view->show_frame(frame)) changed = true;
         if (run->backdrop && run->backdrop->set_palette(frame->palette)) changed = true;
         if (changed) redraw();
+        if (for_maker && frame->notes.level && !way_back_told) tell_way_back();
         shown_frame = std::move(frame);
         ++frames_shown;
     } else if (run->view && run->view->changes_by_itself(seconds)) {

@@ -45,7 +45,7 @@ PlayedLevel played(const FoundGame &request, int held, const std::function<void(
     return engine->played_level();
 }
 
-TEST_P(EveryGamesMaker, ANewLevelIsWonByWalkingToItsEnd) {
+TEST_P(EveryGamesMaker, ANewLevelCanBeWonHereAndByAFriend) {
     ASSERT_TRUE(model.new_level("Mine")) << model.error;
     EXPECT_TRUE(model.dirty && model.problems().empty());
     EXPECT_EQ(model.way_out(), "");
@@ -61,6 +61,12 @@ TEST_P(EveryGamesMaker, ANewLevelIsWonByWalkingToItsEnd) {
     model.brush_at({20, 10}, true);
     EXPECT_FALSE(model.is_cleared());
     EXPECT_TRUE(model.undo() && model.is_cleared());
+
+    MakerModel friends;
+    ASSERT_TRUE(friends.open(made_up_game(GetParam()), false));
+    ASSERT_TRUE(friends.open_shared(model.share_text())) << model.error << friends.error;
+    EXPECT_FALSE(friends.is_cleared());
+    EXPECT_TRUE(played(friends.play_request().value(), Scancodes::KEY_RIGHT).completed);
 }
 
 TEST_P(EveryGamesMaker, ALevelThatACheatSkipsIsntWon) {

@@ -34,6 +34,7 @@ struct FoundGame {
     std::map<std::string, Bytes> maker_files;  // Zuvu 1-3: stand in for the release's files of these names
     Bytes maker_maphead, maker_gamemaps;       // the other games: replace the release's maps
     bool play_test() const { return play_level >= 0; }
+    bool has_makers_levels() const { return !maker_files.empty() || !maker_maphead.empty(); }
 };
 
 // The files of one release, read by their table names in any case. Copies are cheap, and reading is safe from several

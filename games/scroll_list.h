@@ -9,7 +9,6 @@
 
 #include "games/asset_stage.h"
 #include "games/game_engine.h"
-#include "games/secrets_list.h"
 
 struct ScrollList : DrawList {
     struct Sprite {
@@ -40,8 +39,6 @@ struct ScrollList : DrawList {
     int score_box = -1;  // slot; none: -1
     Bytes score_planes;  // its picture now: the mask, then four planes of colour bits. Empty: as in the release
     bool score_in_middle = false;  // of a wide view
-
-    bool reveal = false;  // mark the secrets
 
     // Takes the tiles around the screen, which begins somewhere in (first_column, first_row). `tile(column, row)` gives
     // the back and the front tile of a place inside the map.
@@ -75,5 +72,4 @@ public:
 
     virtual bool covers_sprites(int masked_tile) const = 0;  // those of layers 0 to 2
     virtual int left_out(int /*map*/) const { return -1; }   // a back tile that the wide view shows as nothing
-    virtual const SecretsList::Cells &secrets(int map) const = 0;
 };

@@ -9,8 +9,8 @@
 #include "base/json.h"
 #include "games/known_games.h"
 
-// No level is larger than 256 tiles a side; a rectangle beyond that would only fill memory.
-static constexpr int LAST_CELL = 255;
+// No level is larger than 512 tiles a side; a rectangle beyond that would only fill memory.
+static constexpr int LAST_CELL = 511;
 
 static bool read_rectangle(const Json &value, int (&corners)[4]) {
     if (!value.is_array() || value.size() < 4) return false;
@@ -64,14 +64,8 @@ static const SecretsList::Levels &levels_of(const std::string &ext) {
     return games[game] = SecretsList::read(text);
 }
 
-const SecretsList::Cells &SecretsList::cells(const std::string &ext, int level) {
-    static const Cells NONE;
+const SecretsList::Cells *SecretsList::cells(const std::string &ext, int level) {
     const Levels &levels = levels_of(ext);
     const auto found = levels.find(level);
-    return found == levels.end() ? NONE : found->second;
-}
-
-bool SecretsList::known(const std::string &ext) {
-    const Levels &levels = levels_of(ext);
-    return std::any_of(levels.begin(), levels.end(), [](const auto &level) { return !level.second.empty(); });
+    return found == levels.end() ? nullptr : &found->second;
 }

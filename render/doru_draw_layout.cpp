@@ -28,8 +28,7 @@ public:
 
     DrawOps make() {
         made.reserve(list.grid.size() + sprites.size() + 64);
-        if (list.reveal)
-            add_secrets(SecretsList::cells(tables.data->ext, list.level), {x0 / TILE, y0 / TILE, columns, ROWS});
+        add_secrets({x0 / TILE, y0 / TILE, columns, ROWS});
         for (int i = 0; i < int(list.grid.size()); ++i)
             add(DrawOp::TILE, animated(list.grid[size_t(i)]), x0 + i % columns * TILE, y0 + i / columns * TILE);
         for (size_t i = 0; i < sprites.size(); ++i)

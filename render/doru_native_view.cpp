@@ -30,6 +30,8 @@ DrawOps DoruNativeView::ops(const DrawList *before, const DrawList &list, double
                   : DoruDrawLayout::ops(now, shape);
 }
 
+int DoruNativeView::level(const DrawList &list) const { return static_cast<const DoruDrawList &>(list).level; }
+
 Point DoruNativeView::camera(const DrawList &list) const {
     const auto &now = static_cast<const DoruDrawList &>(list);
     return {float(now.originx / DoruConstants::PIXGLOBAL), float(now.originy / DoruConstants::PIXGLOBAL)};

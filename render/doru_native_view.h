@@ -15,6 +15,7 @@ public:
 
 protected:
     DrawOps ops(const DrawList *before, const DrawList &list, double alpha, const ViewShape &shape) const override;
+    int level(const DrawList &list) const override;
     Point camera(const DrawList &list) const override;
     const ImageSheet::Image *image(const DrawOp &op) const override;
 

@@ -17,8 +17,9 @@ void LevelPieces::add(DrawOp::Kind kind, int id, double x, double y, double w, d
     made.push_back({kind, trap, id, (x - view.x) * across, (y - view.y) * down, w * across, h * down});
 }
 
-void LevelPieces::add_secrets(const SecretsList::Cells &cells, const Grid &known) {
-    for (const auto &[cell, kind] : cells) {
+void LevelPieces::add_secrets(const Grid &known) {
+    if (!shape.secrets) return;
+    for (const auto &[cell, kind] : *shape.secrets) {
         const int column = cell.first - known.column, row = cell.second - known.row;
         if (column >= 0 && column < known.columns && row >= 0 && row < known.rows)
             add(DrawOp::REVEAL, 0, cell.first * TILE, cell.second * TILE, TILE, TILE, kind == SecretsList::TRAP);

@@ -36,9 +36,10 @@ inline float whole_step(double at) { return float(std::floor(at + 0.5001)); }
 
 // How the view shows the level.
 struct ViewShape {
-    Point scale = {1, 1};  // view pixels to a game pixel
-    bool snap = true;      // everything lies on whole game pixels, where the DOS game puts it
-    int view_w = 320;      // game pixels; the height is always 200
+    Point scale = {1, 1};                         // view pixels to a game pixel
+    bool snap = true;                             // everything lies on whole game pixels, where the DOS game puts it
+    int view_w = 320;                             // game pixels; the height is always 200
+    const SecretsList::Cells *secrets = nullptr;  // to mark; none: the player doesn't want to know them
 };
 
 // Game pixels of the level.
@@ -71,7 +72,7 @@ protected:
 
     void add(DrawOp::Kind kind, int id, double x, double y, double w = 0, double h = 0, bool trap = false);
     void add(DrawOp::Kind kind, int id, Spot at) { add(kind, id, at.x, at.y); }
-    void add_secrets(const SecretsList::Cells &cells, const Grid &known);
+    void add_secrets(const Grid &known);
     DrawOps finish();
 
     const ViewShape shape;

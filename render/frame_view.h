@@ -8,6 +8,7 @@
 #include "base/bytes.h"
 #include "games/game_data.h"
 #include "games/game_engine.h"
+#include "games/secrets/revealed_secrets.h"
 #include "platform/canvas.h"
 #include "platform/ui/font.h"
 
@@ -19,6 +20,7 @@ struct GameFrame {
     std::array<uint8_t, 48> palette{};  // red, green and blue of its 16 colours
     FrameNotes notes;                   // with the draw list to redraw it from; none: only the picture shows it
     double machine_t = 0;               // machine time in seconds
+    bool reveal = false;                // the cheat that marks secrets is on
     Bytes text;                         // instead of a picture: a text screen, 80 x 25 pairs of character and attribute
 };
 using FramePtr = std::shared_ptr<const GameFrame>;
@@ -48,6 +50,7 @@ public:
     bool smooth = false;  // sprites and view move between two lists
     bool snap = false;    // everything lies on whole game pixels, as the card shows it
     double now = 0;       // machine time in seconds, newer than that of the frame; for smooth motion
+    std::shared_ptr<RevealedSecrets> secrets;  // to be marked where a frame wants it; none: there aren't any
 };
 
 // What lies behind the picture and frames it.
@@ -58,7 +61,7 @@ public:
     virtual void draw(Canvas &canvas, const StagePlace &place) = 0;        // fills place.area around place.picture
 };
 
-std::unique_ptr<FrameView> make_picture_view();                      // the card's picture, enlarged
-std::unique_ptr<FrameView> make_text_view(FontPtr font);             // text screens
+std::unique_ptr<FrameView> make_picture_view();                         // the card's picture, enlarged
+std::unique_ptr<FrameView> make_text_view(FontPtr font);                // text screens
 std::unique_ptr<NativeView> make_native_view(const GameDataPtr &game);  // none for a family without one
 std::unique_ptr<Backdrop> make_backdrop(const GameData &game);

@@ -44,6 +44,7 @@ SceneView::Moment SceneView::moment(const StagePlace &place) const {
     made.palette = frame->palette;
     made.view_w = place.view_w;
     made.snap = snap;
+    if (frame->reveal && secrets) made.secrets = secrets->cells(level(*made.list));
     if (!snap) {
         const auto steps = [this](float pixel) { return std::clamp(int(std::lround(pixel)), 1, most_steps); };
         made.across = steps(place.picture.w / float(place.view_w)), made.down = steps(place.picture.h / 200);
@@ -60,7 +61,7 @@ SceneView::Moment SceneView::moment(const StagePlace &place) const {
 
 DrawOps SceneView::pieces_of(const Moment &now) const {
     const Point scale{float(now.across), float(now.down)};
-    return ops(now.before.get(), *now.list, now.alpha, {scale, now.snap, now.view_w});
+    return ops(now.before.get(), *now.list, now.alpha, {scale, now.snap, now.view_w, now.secrets.get()});
 }
 
 bool SceneView::same_look(const Moment &now) const {
@@ -135,14 +136,14 @@ void SceneView::draw_scene(Canvas &canvas) {
     before_drawing(*now.list);
     picture_changed = false;
     drawn_pieces = pieces_of(now);
-    secrets.clear();
+    marks.clear();
     Point view;
     for (const DrawOp &op : drawn_pieces) {
         const float x = whole_step(op.x), y = whole_step(op.y);
         if (op.kind == DrawOp::VIEW) {
             view = {float(op.x), float(op.y)};
         } else if (op.kind == DrawOp::REVEAL) {
-            if (!now.overlaid) secrets.push_back(op);
+            if (!now.overlaid) marks.push_back(op);
         } else if (op.kind == DrawOp::MASK) {
             canvas.fill_rect({x, 0, whole_step(op.w), float(h)}, black);
         } else if (const ImageSheet::Image *const picture = image(op); picture && picture->page >= 0) {
@@ -171,7 +172,7 @@ void SceneView::draw_overlay(Canvas &canvas, Point view) {
 void SceneView::draw_secrets(Canvas &canvas, const StagePlace &place) const {
     const float across = place.picture.w / float(scene->w), down = place.picture.h / float(scene->h);
     canvas.push_clip(place.picture);
-    for (const DrawOp &op : secrets) {
+    for (const DrawOp &op : marks) {
         const auto at = [&](double x, double y) {
             return Point{std::round(place.picture.x + float(x) * across),
                          std::round(place.picture.y + float(y) * down)};

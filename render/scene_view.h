@@ -30,6 +30,7 @@ protected:
     virtual bool before_drawing(const DrawList &) { return false; }
     // `before` is given for a moment between two frames, and `alpha` tells which.
     virtual DrawOps ops(const DrawList *before, const DrawList &list, double alpha, const ViewShape &shape) const = 0;
+    virtual int level(const DrawList &list) const = 0;
     virtual Point camera(const DrawList &list) const = 0;                // the DOS screen's corner in whole game pixels
     virtual const ImageSheet::Image *image(const DrawOp &op) const = 0;  // none: nothing to draw
 
@@ -43,6 +44,7 @@ private:
         FramePtr overlaid;  // its picture is part of the scene
         int across = 1, down = 1, view_w = 320;
         bool snap = false;
+        RevealedSecrets::Cells secrets;
         bool operator==(const Moment &) const = default;
     };
     Moment moment(const StagePlace &place) const;
@@ -65,7 +67,7 @@ private:
     bool picture_changed = false;  // since then, by the game itself
     StagePlace stage_place;        // and where it was drawn
     TexturePtr scene;
-    DrawOps secrets;
+    DrawOps marks;  // of secrets, over it
     Texture card{GameFrame::W, GameFrame::H, Texture::RG8};
     Shader game_images, to_stage;
 };

@@ -15,7 +15,6 @@ public:
 
     DrawOps make() {
         made.reserve(list.back.size() * 2 + sprites.size() + 64);
-        if (list.reveal) secrets = &pictures.secrets(list.map);
         const int left_out = shape.view_w > 320 ? pictures.left_out(list.map) : -1;
         each_tile([&](int x, int y, int back, int front) {
             if (back == left_out && !front) return;
@@ -28,7 +27,7 @@ public:
             add_sprite(list.sprites[i], sprites[i]);
         }
         if (!stand_before) tiles_before_sprites();
-        if (secrets) add_secrets(*secrets, {list.column, list.row, list.columns, list.rows});
+        add_secrets({list.column, list.row, list.columns, list.rows});
         return finish();
     }
 
@@ -53,7 +52,7 @@ private:
     }
 
     void add_front(int x, int y, int tile) {
-        const bool secret = secrets && secrets->contains({x, y});
+        const bool secret = shape.secrets && shape.secrets->contains({x, y});
         add(secret ? DrawOp::GHOST : DrawOp::MTILE, tile, x * TILE, y * TILE);
     }
 
@@ -76,7 +75,6 @@ private:
     const ScrollList &list;
     const ScrollPictures &pictures;
     const std::vector<Spot> sprites;
-    const SecretsList::Cells *secrets = nullptr;
 };
 
 std::vector<Spot> places(const ScrollList &list, bool snap) {

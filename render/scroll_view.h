@@ -11,6 +11,7 @@ public:
 protected:
     bool before_drawing(const DrawList &list) override;
     DrawOps ops(const DrawList *before, const DrawList &list, double alpha, const ViewShape &shape) const override;
+    int level(const DrawList &list) const override { return static_cast<const ScrollList &>(list).map; }
     Point camera(const DrawList &list) const override;
     const ImageSheet::Image *image(const DrawOp &op) const override;
 

@@ -17,7 +17,7 @@ static std::string short_title(const FoundGame &found) {
     return name.substr(0, name.find(':'));
 }
 
-GameHost::Run::Run(const std::string &settings_path, GameDataPtr loaded, double speed)
+GameHost::Run::Run(const std::string &settings_path, GameDataPtr loaded, const FoundGame &found, double speed)
     : data(std::move(loaded)),
       settings(settings_path),
       options(store, data->id, known_family(data->needs.family).name, &controls),
@@ -30,6 +30,7 @@ GameHost::Run::Run(const std::string &settings_path, GameDataPtr loaded, double 
       backdrop(make_backdrop(*data)) {
     engine->options = &options;
     engine->cheat_pages = &cheats;
+    if (native) native->secrets = std::make_shared<RevealedSecrets>(contents_of(data), !found.has_makers_levels());
 }
 
 GameHost::Run::~Run() { thread.end(); }
@@ -50,8 +51,7 @@ bool GameHost::start(const FoundGame &found) {
         error = playable ? ShellMessages::cant_load(title, why) : ShellMessages::not_ready(title);
         return false;
     }
-    keep_full_screen();
-    run = std::make_unique<Run>(settings_path, std::move(data), speed);
+    run = std::make_unique<Run>(settings_path, std::move(data), found, speed);
     run->engine->play_level = found.play_level;
     run->options.for_maker = for_maker;
     const KnownFamily &family = known_family(run->data->needs.family);
@@ -87,15 +87,6 @@ void GameHost::tell_way_back() {
     way_back_told = true;
     const char *const press = overlay->shown() ? "Menu" : pads().empty() ? "Esc" : "Esc or Start";
     show_message(text_format("%s: the way back to Zozu Vudov", press));
-}
-
-// A game may fill the screen by its own choice, but a "no" from earlier days doesn't take the main screen's full screen
-// away: the game goes by the main screen again.
-void GameHost::keep_full_screen() {
-    Settings stored(settings_path);  // a game writes its own
-    if (on_android() || !ui()->window || !ui()->window->full_screen() || stored.get_bool("fullscreen", game_id)) return;
-    stored.reset("fullscreen", game_id);
-    stored.save();
 }
 
 void GameHost::borrow_sounds() {

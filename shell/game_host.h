@@ -75,7 +75,6 @@ private:
 
     // game_host.cpp
     void tell_way_back();
-    void keep_full_screen();
     void borrow_sounds();
     void end_if_done();
 
@@ -90,6 +89,7 @@ private:
     void rest_pointer();
     void reset_pad_buttons();
     void take_frame(double seconds);
+    void tell_of_secrets();
     void lay_out();
 
     std::unique_ptr<Run> run;

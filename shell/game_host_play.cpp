@@ -15,6 +15,7 @@
 static constexpr char PAD_GONE_TEXT[] = "Controller disconnected\nReconnect it, or press any key to go on";
 static constexpr char PAD_GONE_TOUCH_TEXT[] =
     "Controller disconnected\nReconnect it, press any key or touch the screen";
+static constexpr char NO_SECRETS_TEXT[] = "No secrets found in this level.";
 static constexpr char RESET_TEXT[] = "Controller buttons back to their defaults";
 static constexpr int64_t MESSAGE_USEC = 3'000'000, LETTER_USEC = 70'000;  // a message stays as long as it is read
 static constexpr int64_t POINTER_USEC = 2'000'000;
@@ -145,7 +146,7 @@ void GameHost::apply_setting(const std::string &name) {
     } else if (name == "native_resolution" || name == "smooth_motion" || name == "wide_view") {
         if (!run->native) return;
         run->wide = options.get_bool("wide_view");
-        engine.draw_capture = options.get_bool("native_resolution") || run->wide;
+        engine.draw_capture = options.get_bool("native_resolution") || run->wide || run->reveals;
         run->native->smooth = options.get_bool("smooth_motion");
         run->native->snap = !options.get_bool("native_resolution");
     } else if (name.starts_with("touch_")) {
@@ -199,9 +200,25 @@ void GameHost::take_frame(double seconds) {
         if (for_maker && frame->notes.level && !way_back_told) tell_way_back();
         shown_frame = std::move(frame);
         ++frames_shown;
+        tell_of_secrets();
     } else if (run->view && run->view->changes_by_itself(seconds)) {
         redraw();
     }
+}
+
+// Secrets are marked in the native view, which the player may have switched off. A level without any says so, once.
+void GameHost::tell_of_secrets() {
+    if (!run->native) return;
+    if (shown_frame->reveal != run->reveals) {
+        run->reveals = shown_frame->reveal;
+        apply_setting("native_resolution");
+    }
+    const int level = run->reveals ? shown_frame->notes.level : 0;
+    if (level == run->secrets_told_level) return;
+    const RevealedSecrets::Cells cells = level ? run->native->secrets->cells(level) : nullptr;
+    if (level && !cells) return;  // still looking
+    run->secrets_told_level = level;
+    if (cells && cells->empty()) show_message(NO_SECRETS_TEXT);
 }
 
 void GameHost::lay_out() {

@@ -10,7 +10,7 @@
 #include "shell/touch_overlay.h"
 
 struct GameHost::Run {
-    Run(const std::string &settings_path, GameDataPtr loaded, double speed);
+    Run(const std::string &settings_path, GameDataPtr loaded, const FoundGame &found, double speed);
     ~Run();
 
     GameDataPtr data;
@@ -32,4 +32,6 @@ struct GameHost::Run {
     std::unique_ptr<Backdrop> backdrop;
     FrameView *view = nullptr;  // the one that shows the newest frame
     bool wide = false;
+    bool reveals = false;        // the cheat that marks secrets is on
+    int secrets_told_level = 0;  // where the player knows whether there are any
 };

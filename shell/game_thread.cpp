@@ -139,6 +139,7 @@ void GameThread::on_display() {
     const ByteView text = is_text ? engine.text_screen() : ByteView();
     if (is_text && text.empty()) return;  // the last picture stays
     FrameNotes notes = engine.frame_notes();
+    const bool reveal = engine.shell_cheat_get("reveal_secrets");
     const std::lock_guard lock(mutex);
     // A frame that nobody has taken is nobody else's either.
     if (!newest) newest = std::make_shared<GameFrame>();
@@ -147,5 +148,6 @@ void GameThread::on_display() {
     newest->text.assign(text.begin(), text.end());
     newest->notes = std::move(notes);
     newest->machine_t = vm.seconds();
+    newest->reveal = reveal;
     ++frames;
 }

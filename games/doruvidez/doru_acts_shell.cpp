@@ -1,16 +1,13 @@
 // Cheats and the level select, as the cheats page offers them.
 #include "base/text.h"
 #include "games/doruvidez/doru_acts.h"
-#include "games/secrets_list.h"
 
 namespace doru {
 
 std::vector<std::string> DoruActs::shell_cheat_supported() {
-    std::vector<std::string> cheats = {"god",        "infinite_ammo", "infinite_lives", "no_clip",
-                                       "jump",       "slow_motion",   "reveal_secrets", "freeze_enemies",
-                                       "free_items", "extra_lives",   "skip_level",     "level_select"};
-    if (!SecretsList::known(data->ext)) std::erase(cheats, "reveal_secrets");  // there is nothing to show
-    return cheats;
+    return {"god",        "infinite_ammo", "infinite_lives", "no_clip",
+            "jump",       "slow_motion",   "reveal_secrets", "freeze_enemies",
+            "free_items", "extra_lives",   "skip_level",     "level_select"};
 }
 
 bool *DoruActs::_cheat_switch(const std::string &cheat) {

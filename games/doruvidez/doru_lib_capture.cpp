@@ -19,7 +19,6 @@ std::shared_ptr<DoruDrawList> DoruLib::_capture_draw_list() {
     list.originx = originx, list.originy = originy;
     list.animtable = animtable;
     list.level = level;
-    list.reveal = cheat_revealSecrets;
     list.sprites = spritelist;
     list.tiles = tilelist;
     list.pics = piclist;

@@ -217,7 +217,6 @@ struct DoruDrawList : DrawList {
     std::vector<Placed> sprites, tiles, pics;
     std::vector<WorldSprite> world;
     int level = 0;
-    bool reveal = false;
 };
 
 // Simulated work, in machine time.

@@ -8,7 +8,14 @@
 #include "games/game_contents.h"
 
 // Why a tile isn't what it looks like.
-enum class TileFake : char { NONE = 0, POLE = 'p', OPEN = 'f', SOLID = 'h', DEADLY = 'x', SAFE = 's', OTHER = 'o' };
+enum class TileFake : char {
+    POLE = 'p',
+    OPEN = 'f',   // looks like a wall
+    SOLID = 'h',  // looks like nothing, or like a pole
+    DEADLY = 'x',
+    SAFE = 's',
+    OTHER = 'o',
+};
 
 struct TileTwins {
     std::vector<int> tiles;  // that look alike, in the order in which the level has them
@@ -19,14 +26,13 @@ class DreamsSecrets {
 public:
     explicit DreamsSecrets(const GameContents &contents) : contents(contents) {}
 
-    // dreams_secrets.cpp
     std::vector<TileTwins> twins(const GameLevel &level) const;  // groups whose tiles don't all act alike
     std::string behaviour(int tile) const;                       // "pole", "open", "wall f deadly"
-    int cover(int tile) const;                                   // drawn pixels in percent
-    bool over_zuvu(int tile, int least_cover = 75) const;        // drawn in front of him, and that much of it
-    static const char *item_name(int info);                      // "" when it is none
-    std::map<int, bool> cells(const GameLevel &level) const;     // secrets by cell; true: a trap
+    std::map<LevelCell, bool> cells(
+        const GameLevel &level) const;  // secrets by cell, items behind tiles too; true: a trap
 
 private:
+    Bytes look(int tile) const;  // alike for tiles that look alike
+
     const GameContents &contents;
 };

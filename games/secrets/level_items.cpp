@@ -41,7 +41,7 @@ int marker_at(const GameContents &contents, const GameLevel &level, size_t cell)
 
 }  // namespace
 
-std::string item_of_marker(const KnownGame &game, int marker) {
+const char *item_of_marker(const KnownGame &game, int marker) {
     constexpr int FIRST_LATER = 57, AMMO = 69, KEYCARD = 70, FIRST_DREAMS = 21;
     if (game.family == GameFamily::DREAMS) return name_from(DREAMS_ITEMS, marker - FIRST_DREAMS);
     if (game.family != GameFamily::VEDEZU) return "";

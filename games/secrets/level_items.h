@@ -14,7 +14,7 @@ struct LevelItem {
 };
 
 std::vector<LevelItem> items_of(const GameContents &contents, const GameLevel &level);
-std::string item_of_marker(const KnownGame &game, int marker);  // "" when it is none, as in all of Zuvu 1-3
+const char *item_of_marker(const KnownGame &game, int marker);  // "" when it is none, as in all of Zuvu 1-3
 
 // Items behind tiles that are drawn in front of everybody.
 constexpr int MOST_OF_IT = 75;                               // percent of a tile that hides what is behind it

@@ -1,11 +1,11 @@
 // The secrets that the cheat shows: those of the table that comes with the program, else what is found in the level being
-// played, beside the game. Nothing is written; a level that was edited has secrets of its own.
+// played, beside the game. Nothing is written.
 #pragma once
 
+#include <future>
 #include <map>
 #include <memory>
 #include <mutex>
-#include <string>
 
 #include "games/game_contents.h"
 #include "games/secrets_list.h"
@@ -14,19 +14,21 @@ class RevealedSecrets {
 public:
     using Cells = std::shared_ptr<const SecretsList::Cells>;
 
-    explicit RevealedSecrets(GameContentsPtr contents);
-    ~RevealedSecrets();  // waits for the search
+    // The table knows the release's own levels, not those of a level maker.
+    RevealedSecrets(GameContentsPtr contents, bool own_levels)
+        : contents(std::move(contents)), own_levels(own_levels) {}
 
-    // Any thread. None while it is being looked for, which the first call begins.
+    // Any thread. None while they are being looked for, which the first call begins.
     Cells cells(int level);
 
-private:
-    // secrets_of_level.cpp
-    static SecretsList::Cells find(const GameContents &contents, int level);
+    // secrets_of_level.cpp: looks for them
+    static SecretsList::Cells find(const GameContents &contents, const GameLevel &level, int number);
 
-    struct Search;
+private:
     const GameContentsPtr contents;
+    const bool own_levels;
     std::mutex mutex;
-    std::map<std::string, Cells> found;  // by the level's fingerprint, for the run
-    std::unique_ptr<Search> search;
+    std::map<int, Cells> known;  // by level
+    int searched = 0;            // the level of the search
+    std::future<Cells> search;   // which the end waits for
 };

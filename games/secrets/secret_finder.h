@@ -1,5 +1,5 @@
-// Finds what a level hides: places and items that Zuvu can reach though they look solid, empty or lie out of view. It floods the
-// level twice, once as the game treats it and once as it looks.
+// Finds what a level hides: places and items that Zuvu can reach though they look solid, empty or lie out of view. It
+// floods the level twice, once as the game treats it and once as it looks.
 #pragma once
 
 #include <optional>

@@ -27,11 +27,11 @@ TEST(SecretsList, TakesNothingFromWhatIsNotSound) {
     EXPECT_EQ(cells("[5, 1, 4, 1]"), 0u) << "ends before it begins";
     EXPECT_EQ(cells("[1, 2, 3]"), 0u) << "too short";
     EXPECT_EQ(cells("[0, 0, \"a\", 1], 7, [1, 1, 1, 1]"), 1u);
-    EXPECT_EQ(cells("[-9, -9, 1e300, 9000000000]"), 256u * 256u) << "no level is larger";
+    EXPECT_EQ(cells("[-9, -9, 1e300, 9000000000]"), 512u * 512u) << "no level is larger";
 
     for (const char *text :
          {"", "[]", "{", "{}", "{\"levels\": []}", "{\"levels\": {\"one\": [], \"2\": {}, \"\": []}}"})
         EXPECT_TRUE(SecretsList::read(text).empty()) << text;
-    EXPECT_TRUE(SecretsList::cells("CK9", 1).empty());
-    EXPECT_FALSE(SecretsList::known("../"));
+    EXPECT_EQ(SecretsList::cells("CK9", 1), nullptr);
+    EXPECT_EQ(SecretsList::cells("CK1", 1), nullptr) << "the program comes without a table";
 }

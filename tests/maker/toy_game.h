@@ -17,6 +17,16 @@ public:
     const std::map<char, TileTraits> tiles;
     std::map<int, ImageRecord> pictures;  // of the tile plane
 
+    // Two letters that were painted like the same one look alike. 0 is bare ground.
+    void paint(char tile, char like, int drawn_rows = TILE) {
+        ImageRecord &image = pictures[tile_of(tile)];
+        image.w = image.h = TILE;
+        image.pixels.assign(TILE * TILE, 0);
+        image.cover.assign(TILE * TILE, 0);
+        std::fill_n(image.cover.begin(), drawn_rows * TILE, uint8_t(1));
+        for (int i = 0; like != '.' && i < TILE * TILE; ++i) image.pixels[size_t(i)] = uint8_t(i * like / 7 % 15 + 1);
+    }
+
     int first_sprite() const override { return 0; }
     int sprite_count() const override { return 0; }
     ImageRecord sprite(int) const override { return {}; }

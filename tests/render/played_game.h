@@ -15,7 +15,6 @@ struct PlayedGame {
     int level = 1;        // -1: from the title through the menu to the world map
     double seconds = 20;  // of machine time
     int wide_tiles = 0;
-    bool reveal = false;
 };
 
 // Every frame that has a draw list, as the host would hand it over.
@@ -27,7 +26,6 @@ void play_frames(const PlayedGame &how, const std::function<void(const FramePtr 
     engine.draw_capture = true;
     engine.wide_tiles = how.wide_tiles;
     engine.play_level = how.level;
-    engine.cheat_revealSecrets = how.reveal;
     double at = 1;
     if (how.level < 0)
         for (const double moment : {8.0, 9.5, 15.0, 17.0})

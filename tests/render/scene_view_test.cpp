@@ -49,6 +49,7 @@ protected:
         scaled.push_back({DrawOp::VIEW});
         return scaled;
     }
+    int level(const DrawList &) const override { return 0; }
     Point camera(const DrawList &) const override { return {0, 0}; }
     const ImageSheet::Image *image(const DrawOp &op) const override {
         return size_t(op.id) < images.size() ? &images[size_t(op.id)] : nullptr;

@@ -32,10 +32,8 @@ public:
     }
     bool covers_sprites(int masked_tile) const override { return masked_tile == 2; }
     int left_out(int map) const override { return map == 5 ? 2 : -1; }
-    const SecretsList::Cells &secrets(int) const override { return hidden; }
 
 private:
-    const SecretsList::Cells hidden = {{{5, 5}, SecretsList::SECRET}, {{59, 29}, SecretsList::TRAP}};
     AssetStage assets;
 };
 
@@ -155,13 +153,14 @@ TEST(ScrollLayout, TheWideViewEndsWhereTheScreenNeverGoes) {
 
 TEST(ScrollLayout, MarksSecretsAndLetsThemBeSeenThroughTheirTiles) {
     const PaperPictures pictures;
-    ScrollList list = scene();
+    const SecretsList::Cells hidden = {{{5, 5}, SecretsList::SECRET}, {{59, 29}, SecretsList::TRAP}};
+    ViewShape shape;
     const auto count = [&](DrawOp::Kind kind) {
-        return std::ranges::count(ScrollLayout::ops(list, pictures), kind, &DrawOp::kind);
+        return std::ranges::count(ScrollLayout::ops(scene(), pictures, shape), kind, &DrawOp::kind);
     };
     EXPECT_EQ(count(DrawOp::GHOST), 0);
     EXPECT_EQ(count(DrawOp::REVEAL), 0);
-    list.reveal = true;
+    shape.secrets = &hidden;
     EXPECT_EQ(count(DrawOp::GHOST), 1);
     EXPECT_EQ(count(DrawOp::REVEAL), 1) << "the other one is far away";
 }

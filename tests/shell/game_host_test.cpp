@@ -237,6 +237,30 @@ TEST_F(GameHostTest, ALongMessageIsReadInSeveralLines) {
     }
 }
 
+// Also for a player who likes the picture as the card made it.
+TEST_F(GameHostTest, SecretsAreMarkedAndALevelWithoutAnySaysSo) {
+    Settings settings(host->settings_path);
+    for (const char *view : {"native_resolution", "wide_view"}) settings.set_value(view, false);
+    ASSERT_TRUE(settings.save());
+    for (const auto &[level, hides] : {std::pair(10, true), {1, false}}) {
+        new_host();
+        ASSERT_TRUE(host->start(game("zuvu1", level)));
+        ASSERT_TRUE(turns_until([&] { return host->shown_frame && host->shown_frame->notes.level == level; }));
+        const auto shows = [&](bool marks) {
+            RecordingCanvas canvas(1280, 800);
+            ui.draw(canvas);
+            return std::ranges::any_of(canvas.calls, [&](const RecordingCanvas::Call &call) {
+                const bool text = call.texture == TovaTheme::font()->texture.get();
+                return marks ? call.color.r == 255 && call.color.g == 51 && call.color.b == 255 : text;
+            });
+        };
+        EXPECT_FALSE(shows(true) || shows(false));
+        host->engine()->give_cheat("reveal_secrets", true);
+        EXPECT_TRUE(turns_until([&] { return shows(hides); })) << level;
+        EXPECT_FALSE(shows(!hides)) << level;
+    }
+}
+
 TEST_F(GameHostTest, AWaitingBindingPageGetsTheFullScreenKeyToo) {
     ASSERT_TRUE(host->start(game()));
     OptionPages &options = *host->engine()->options;

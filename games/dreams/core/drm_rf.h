@@ -121,7 +121,7 @@ public:
 
     void play_state(StateStream &s) override { DrmVW::play_state(s), RF_View::state(s), RF_Tiles::state(s); }
 
-    // drm_game_play: what play alone knows of a frame: `stepped`, `reveal` and `score_box`
+    // drm_game_play: what play alone knows of a frame: `stepped` and `score_box`
     virtual void _complete_draw_list(ScrollList &) const {}
 };
 

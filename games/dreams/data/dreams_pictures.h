@@ -21,7 +21,6 @@ public:
     ImageRecord masked_tile(int number) const override;  // black where the release has none, as in the game
     ImageRecord sprite(int chunk) const override { return data->sprite(chunk - STARTSPRITES); }
     bool covers_sprites(int masked_tile) const override;
-    const SecretsList::Cells &secrets(int map) const override { return SecretsList::cells("KDR", map); }
 
 private:
     const std::shared_ptr<const DreamsData> data;

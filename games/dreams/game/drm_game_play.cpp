@@ -126,7 +126,6 @@ void DrmGame::_complete_draw_list(ScrollList &list) const {
     for (const objtype *ob = player; ob; ob = ob->next)
         if (ob->sprite && ob->stepped) list.stepped.set(slot(*ob));
     if (scoreobj && scoreobj->sprite) list.score_box = int(slot(*scoreobj));
-    list.reveal = cheat_revealSecrets;
 }
 
 FrameNotes DrmGame::frame_notes() {

@@ -160,7 +160,7 @@ public:
     virtual void CK_ScrollStatusWindow() {}                  // gal_play_status: DrawHook::STATUS_WINDOW
     virtual int _status_window_bottom() const { return 0; }  // gal_play_status: the last row that it covers, meanwhile
     virtual void CK_UpdateFadeDrawing() {}                   // gal_game_level: DrawHook::FADE
-    // gal_play_loop: what play alone knows of a frame: `stepped`, `reveal`, and the score box's slot
+    // gal_play_loop: what play alone knows of a frame: `stepped` and the score box's slot
     virtual void _complete_draw_list(ScrollList &) const {}
 };
 

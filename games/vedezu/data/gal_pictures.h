@@ -22,7 +22,6 @@ public:
     ImageRecord sprite(int chunk) const override { return data->sprite(chunk); }
     bool covers_sprites(int masked_tile) const override;
     int left_out(int map) const override;
-    const SecretsList::Cells &secrets(int map) const override { return SecretsList::cells(data->ext, map); }
 
 private:
     const std::shared_ptr<const GalData> data;

@@ -197,7 +197,6 @@ void GalPlay::_complete_draw_list(ScrollList &list) const {
     for (const CK_object *obj : draw_stepped)
         if (obj->sde) list.stepped.set(size_t(slot(*obj)));
     if (ck_scoreBoxObj && ck_scoreBoxObj->sde) list.score_box = slot(*ck_scoreBoxObj);
-    list.reveal = cheat_revealSecrets;
 }
 
 FrameNotes GalPlay::frame_notes() {

@@ -30,6 +30,7 @@ int secrets_cells(const GameContents &contents, const ToolOptions &options);
 int secrets_regions(const GameContents &contents, const ToolOptions &options);
 int secrets_doru(const GameContents &contents, const ToolOptions &options);
 int secrets_check(const GameContents &contents, const ToolOptions &options);
+int secrets_json(const GameContents &contents, const ToolOptions &options);
 int secrets_dreams(const GameContents &contents, const ToolOptions &options);
 int secret_report(const GameContents &contents, const ToolOptions &options);
 

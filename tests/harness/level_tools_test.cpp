@@ -21,15 +21,6 @@ public:
         only.name = "Small";
         for (int tile = 0; tile < TILES; ++tile) paint(char(tile), tile ? char(tile) : '.');
     }
-    // Two letters that were painted like the same one look alike. 0 is bare ground.
-    void paint(char tile, char like, int drawn_rows = TILE) {
-        ImageRecord &image = pictures[tile_of(tile)];
-        image.w = image.h = TILE;
-        image.pixels.assign(TILE * TILE, 0);
-        image.cover.assign(TILE * TILE, 0);
-        std::fill_n(image.cover.begin(), drawn_rows * TILE, uint8_t(1));
-        for (int i = 0; like != '.' && i < TILE * TILE; ++i) image.pixels[size_t(i)] = uint8_t(i * like / 7 % 15 + 1);
-    }
     std::vector<LevelSlot> levels() const override { return {{1, only.name}}; }
     std::optional<GameLevel> load_level(int number, ErrorText error) const override {
         if (number == 1) return only;
@@ -171,6 +162,58 @@ TEST(LevelTools, TellOfALaterGame) {
     const auto picture = load_png(join_path(out.path, "_bush.png"));
     ASSERT_TRUE(picture);
     EXPECT_EQ(std::pair(picture->w, picture->h), std::pair((2 * 10 * 16 + 8) * 2, 4 * 16 * 2));
+}
+
+// Each selector, the file that comes of them, and what the tool says of those that find nothing.
+TEST(LevelTools, WriteTheTableOfSecrets) {
+    const TemporaryFolder out;
+    const SmallGame game = first_game();
+    const std::string spec = join_path(out.path, "spec.json"), table = join_path(out.path, "new/table.json");
+    const auto write = [&](const std::string &id, const std::string &select) {
+        return R"({"id": ")" + id + R"(", "what": "a \"room\"", "kind": "secret", "source": "", "hidden_by": "wall",)" +
+               R"( "contents": ["100"], "select": [)" + select + "]}";
+    };
+    const auto run = [&](const std::string &entries, int wanted = 0) {
+        write_text(spec, R"({"levels": {"1": [)" + entries + "]}}");
+        const std::string says = output_of(secrets_json, game, {{"spec", spec}, {"out", table}, {"check", ""}}, wanted);
+        return replace_all(says, table, "OUT");
+    };
+    EXPECT_EQ(run(write("room", R"({"look": [6, 1]}, {"items": [0, 0, 99, 3]}, {"exclude": [7, 2, 7, 2]})")),
+              "1 room: 4 cells {fake wall: 3, item 100: 1}\nzuvu1: 1 levels, 1 entries, 0 problems -> OUT\n");
+    EXPECT_EQ(read_text(table),
+              "{\n\t\"game\": \"zuvu1\",\n\t\"levels\": {\n\t\t\"1\": [\n\t\t\t{\n\t\t\t\t\"id\": \"room\",\n"
+              "\t\t\t\t\"what\": \"a \\\"room\\\"\",\n\t\t\t\t\"cells\": [[6, 1, 7, 1], [6, 2, 6, 2], [9, 2, 9, 2]],\n"
+              "\t\t\t\t\"kind\": \"secret\",\n\t\t\t\t\"source\": \"\",\n\t\t\t\t\"hidden_by\": \"wall\",\n"
+              "\t\t\t\t\"contents\": [\"100\"]\n\t\t\t}\n\t\t]\n\t}\n}\n");
+
+    const struct {
+        const char *select, *says;
+    } cases[] = {
+        {R"({"region": [6, 1, 10, 2]})", "1 a: 5 cells {passage: 4, secret area + 100: 1}\n"},
+        {R"({"passage": [5, 1, 6, 3]})", "1 a: 4 cells {open passage: 4}\n"},
+        {R"({"rect": [0, 0, 11, 3]})", "1 a: 5 cells {fake wall: 4, secret area + 100: 1}\n"},
+        {R"({"cells": [[9, 2], [1, 1]]})",
+         "  !! a: cell (1, 1) is not a hiding cell or item (tile 0)\n1 a: 2 cells {100: 1, UNCLASSIFIED tile 0: 1}\n"},
+        {R"({"look": [1, 1]})", "  !! a: look seed (1, 1) is not a look-solid cell\n1 a: 0 cells {}\n"},
+        {R"({"region": [6, 1, 9, 2]})",
+         "  !! a: no finder region inside [6,1,9,2]\n"
+         "  !! a: selector {\"region\":[6,1,9,2]} added nothing\n1 a: 0 cells {}\n"},
+    };
+    for (const auto &[select, says] : cases) {
+        const std::string said = run(write("a", select));
+        EXPECT_EQ(said.substr(0, said.find("zuvu1: ")), says);
+    }
+
+    // Whatever is wrong with the list, the table stays as it was.
+    const auto before = read_text(table);
+    for (const std::string &entries :
+         {write("a", R"({"rect": [40, 1, 50, 2]})"), write("a", R"({"look": [6]})"),
+          write("a", R"({"cells": [[1, 99]]})"), std::string(R"({"id": "a"})"), std::string("[")}) {
+        testing::internal::CaptureStderr();
+        EXPECT_EQ(run(entries, 1), "");
+        EXPECT_NE(testing::internal::GetCapturedStderr(), "") << entries;
+    }
+    EXPECT_EQ(read_text(table), before);
 }
 
 TEST(LevelTools, SayWhyTheyFailed) {

@@ -51,6 +51,7 @@ bool GameHost::start(const FoundGame &found) {
         error = playable ? ShellMessages::cant_load(title, why) : ShellMessages::not_ready(title);
         return false;
     }
+    keep_full_screen();
     run = std::make_unique<Run>(settings_path, std::move(data), found, speed);
     run->engine->play_level = found.play_level;
     run->options.for_maker = for_maker;
@@ -87,6 +88,15 @@ void GameHost::tell_way_back() {
     way_back_told = true;
     const char *const press = overlay->shown() ? "Menu" : pads().empty() ? "Esc" : "Esc or Start";
     show_message(text_format("%s: the way back to Zozu Vudov", press));
+}
+
+// A game may fill the screen by its own choice, but a "no" from earlier days doesn't take the main screen's full screen
+// away: the game goes by the main screen again.
+void GameHost::keep_full_screen() {
+    Settings stored(settings_path);  // a game writes its own
+    if (on_android() || !ui()->window || !ui()->window->full_screen() || stored.get_bool("fullscreen", game_id)) return;
+    stored.reset("fullscreen", game_id);
+    stored.save();
 }
 
 void GameHost::borrow_sounds() {

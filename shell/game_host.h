@@ -75,6 +75,7 @@ private:
 
     // game_host.cpp
     void tell_way_back();
+    void keep_full_screen();
     void borrow_sounds();
     void end_if_done();
 

@@ -16,6 +16,7 @@
 #include "shell/game_host.h"
 #include "shell/howto_page.h"
 #include "shell/import_page.h"
+#include "shell/maker_screen.h"
 #include "shell/packs_page.h"
 #include "shell/starfield.h"
 #include "shell/studio_page.h"
@@ -63,6 +64,8 @@ void Launcher::build() {
         export_button = &tiles().add_button("Export for Android", [this] { show_export(); });
         export_button->set_enabled(false);
     }
+    maker_button =
+        &tiles().add_button("Zozu Vudov", [this] { open_page<MakerScreen>(*maker_button, library, settings); });
     closet_button = &tiles().add_button(
         "Dare'v Arodar", [this] { open_page<ClosetPage>(*closet_button, library, settings, tiles().selected_game()); });
     packs_button = &tiles().add_button("Asset packs", [this] { show_packs(tiles().selected_game()); });
@@ -163,10 +166,11 @@ void Launcher::add_folder(const std::string &folder) {
 void Launcher::take_page(LauncherPage &opened, Control &opener) {
     page = opened;
     tiles_page->hide();
+    stars->set_shown(!opened.hides_sky());
     opened.left = [this, &opener] {
         page->close();
         page = {};
-        tiles_page->show();
+        show_tiles(true);
         opener.grab_focus();
     };
     opened.open();

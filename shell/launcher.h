@@ -72,7 +72,6 @@ private:
     void take_page(LauncherPage &opened, Control &opener);
     void show_tiles(bool yes);
     void take_host(GameHost &started, const FoundGame &copy);
-    void keep_full_screen(const std::string &id);
     void game_finished(const std::string &id, const std::string &message);
 
     Settings settings;
@@ -86,7 +85,7 @@ private:
     Starfield *stars = nullptr;
     TilesPage *tiles_page = nullptr;
     Button *add_button = nullptr, *export_button = nullptr, *howto_button = nullptr, *quit_button = nullptr;
-    Button *closet_button = nullptr, *packs_button = nullptr, *studio_button = nullptr;
+    Button *maker_button = nullptr, *closet_button = nullptr, *packs_button = nullptr, *studio_button = nullptr;
     Ref<LauncherPage> page;
     Ref<Layer> wait_layer, quit_layer;
     Ref<GameHost> playing;

@@ -11,7 +11,6 @@ GameHost *Launcher::host() const { return playing.get(); }
 // A copy that turns out to be damaged makes room for the next one.
 bool Launcher::launch(const std::string &id) {
     if (host() || !library.game(id).playable()) return false;
-    keep_full_screen(id);
     std::string error;
     const std::vector<FoundGame> copies = library.game(id).copies;
     for (const FoundGame &copy : copies) {
@@ -42,15 +41,6 @@ void Launcher::take_host(GameHost &started, const FoundGame &copy) {
     show_tiles(false);
     started.grab_focus();
     ShellMessages::note(text_format("Started %s (%s)", GameLibrary::title_of(copy.id), copy.version));
-}
-
-// A game may fill the screen by its own choice, but a "no" from earlier days doesn't take the main screen's full screen
-// away: the game goes by the main screen again.
-void Launcher::keep_full_screen(const std::string &id) {
-    Settings stored(settings.path);  // a game writes its own
-    if (phone || !ui()->window->full_screen() || stored.get_bool("fullscreen", id)) return;
-    stored.reset("fullscreen", id);
-    stored.save();
 }
 
 void Launcher::show_tiles(bool yes) {

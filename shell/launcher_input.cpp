@@ -56,8 +56,8 @@ std::string Launcher::back() {
         escape_until = clock_usec() + 100000;                          // games look at their keys now and then only
         animate(true);
         did = "Escape to the game";
-    } else if (close_page()) {
-        did = "page closed";
+    } else if (const std::string opened = page ? page->name : ""; close_page()) {
+        did = opened.empty() ? "page closed" : opened + ": back";
     } else {
         did = "to the background";
     }

@@ -10,7 +10,8 @@
 
 class LauncherPage : public Control {
 public:
-    virtual void open() = 0;  // once it is on the screen
+    virtual void open() = 0;                          // once it is on the screen
+    virtual bool hides_sky() const { return false; }  // the stars behind it rest
 
     // Esc, B or the phone's back, when nothing in the page took it. False: it must stay.
     virtual bool back() { return leave(), true; }

@@ -72,7 +72,7 @@ struct KeyRow {
     bool ctrl, shift;
     Action action;
 };
-extern const std::vector<KeyRow> KEYS;  // 1 to 6 are RECENT
+extern const std::vector<KeyRow> KEYS;  // the first that fits; 1 to 6 are RECENT
 struct PadRow {
     int button;
     Action action;

@@ -98,18 +98,24 @@ std::string BitmapFont::elide_middle(const std::string &text, int size, float ro
     return shortened(fits);
 }
 
-// One paragraph, broken at blanks; a word that is wider than the line is broken inside.
+// One paragraph, broken at blanks; a word that is wider than the line is broken inside. Three blanks part what belongs
+// together ("Move: arrows   Play: Enter"): a line ends there unless that leaves half of it empty.
 static void wrap_paragraph(std::string_view text, float limit, const std::function<float(char32_t)> &advance,
                            std::vector<std::string> &lines) {
     size_t start = 0, blank = std::string_view::npos;
     float sum = 0;
+    const auto line_end = [&](size_t here) {
+        const size_t part = text.substr(0, here).rfind("   ");
+        if (part != std::string_view::npos && part > start + (here - start) / 2) return part;
+        return blank != std::string_view::npos ? blank : here;
+    };
     for (size_t at = 0; at < text.size();) {
         const size_t here = at;
         const char32_t character = next_character(text, at);
         if (character == ' ' && here > start) blank = here;
         sum += advance(character);
         if (sum <= limit || here == start || character == ' ') continue;
-        const size_t end = blank != std::string_view::npos ? blank : here;
+        const size_t end = line_end(here);
         size_t trimmed = end;
         while (trimmed > start && text[trimmed - 1] == ' ') --trimmed;
         lines.emplace_back(text.substr(start, trimmed - start));

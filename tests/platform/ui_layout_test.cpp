@@ -92,6 +92,8 @@ TEST_F(UiLayout, TextsAreCutAndBrokenAtWholeCharacters) {
         {"two words", 42, "two wo…", {"two", "words"}},
         {"größer", 24, "grö…", {"größ", "er"}},
         {"a   b\n\nc", 60, "a   b\n\nc", {"a   b", "", "c"}},
+        {"Move: up   Out: B", 90, "Move: up   Out…", {"Move: up", "Out: B"}},
+        {"a   long one", 48, "a   lon…", {"a   long", "one"}},
         {"", 60, "", {""}},
     };
     for (const auto &c : cases) {

@@ -38,7 +38,7 @@ public:
         };
     }
     // The whole game, or in place of its title's round a test inside the engine. A quit is a failure unless it is expected.
-    void play(std::function<void()> test = {}, const std::string &quit = "") {
+    void play(std::function<void()> test = {}, const std::string &quit = "", double seconds = 600) {
         bool ran = !test;
         if (test) {
             engine.play_level = 0;  // so that its start waits for nobody
@@ -48,7 +48,7 @@ public:
                 ran = true;
             };
         }
-        vm.time_limit = DosMachine::seconds_to_units(600);
+        vm.time_limit = DosMachine::seconds_to_units(seconds);
         vm.on_limit = [this] { engine.stop(); };
         engine.run();
         EXPECT_EQ(engine.quit_message, quit);

@@ -51,6 +51,39 @@ TEST(DrmObjects, HaveTheirAddressesOfDos) {
     }
 }
 
+// Word by word as the DOS program writes it: the game's state, three planes in which runs are packed, each object.
+TEST(DrmObjects, AreSavedAsUnderDos) {
+    constexpr int TAG = 0xABCD, DONE = 1, PLAYER_STANDS = 4072;
+    DrmRoom room;
+    auto &engine = room.engine;
+    room.play([&] {
+        engine.mapon = 10, engine.mapwidth = 3, engine.mapheight = 2;
+        engine.mapsegs = {Words{7, 7, 7, 7, 7, 9}, Words{1, 1, 1, TAG, 2, 3}, Words(6)};
+        gametype &game = engine.gamestate;
+        game = {.worldx = 1, .worldy = 2, .score = 0x12345, .nextextra = 20000, .flowerpowers = 3, .dadivobombs = 4};
+        game.bombsthislevel = 5, game.keys = 6, game.lives = 8, game.difficulty = gd_Normal;
+        game.leveldone[16] = true;
+        objtype &zuvu = *engine.player;
+        int16_t number = 100;
+        zuvu.each_word([&](auto &word) { word = std::remove_reference_t<decltype(word)>(++number); });
+        zuvu.state = s_zuvustand, zuvu.needtoclip = false, zuvu.xdir = -1;
+        engine.scoreobj->each_word([](auto &word) { word = {}; });
+        engine.scoreobj->state = no_state;
+
+        Words words = {1, 2, 0, 0,    0,      0, 0,     0, 0, 0, 0, 0, 0,  0, 0,
+                       0, 0, 0, DONE, 0x2345, 1, 20000, 0, 3, 4, 5, 6, 10, 8};
+        words.push_back(gd_Normal);
+        for (const int word : {8, TAG, 5, 7, 9, 16, 1, 1, 1, TAG, 1, TAG, 2, 3, 6, TAG, 6, 0})
+            words.push_back(uint16_t(word));
+        for (const int word :
+             {101, 102, 1,   0,   105, 106, 107, -1,  109, 110, 111, 112, 113, 114, 115, PLAYER_STANDS, 117, 118, 119,
+              120, 121, 122, 123, 124, 125, 126, 127, 128, 129, 130, 131, 132, 133, 134, 135,           0,   1,   0})
+            words.push_back(uint16_t(word));
+        words.resize(words.size() + 38);
+        EXPECT_EQ(engine.SaveGame(), words_to_bytes(words));
+    });
+}
+
 TEST(DrmObjects, BounceByTheirFloorAlsoPastTheTable) {
     const struct {
         int wall, angle, out;

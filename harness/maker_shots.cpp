@@ -4,8 +4,8 @@
 #include "base/clock.h"
 #include "base/files.h"
 #include "base/folders.h"
+#include "harness/game_window.h"
 #include "harness/level_tools.h"
-#include "platform/ui/ui.h"
 #include "shell/maker_screen.h"
 
 namespace {
@@ -54,11 +54,8 @@ bool MakerShots::open(const ToolOptions &options) {
 }
 
 bool MakerShots::shoot(const std::string &name) {
-    const size_t dot = out.rfind('.');
-    const std::string path = (dot == std::string::npos ? out : out.substr(0, dot)) + "_" + name + ".png";
-    std::string error;
-    make_folders(parent_folder(absolute_path(path)));
-    if (!save_png(path, shot_of(window, ui), false, &error)) return tool_failed(error), false;
+    const std::string path = without_extension(out) + "_" + name + ".png";
+    if (!save_picture(path, shot_of(window, ui))) return false;
     std::printf("shot: %s\n", path.c_str());
     return true;
 }

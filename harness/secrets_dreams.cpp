@@ -12,7 +12,7 @@
 namespace {
 
 enum Mark { START = 1, OTHER_START = 2, DOOR = 33 };
-constexpr int POLE = 1, DEADLY_TOP = 8;
+constexpr int POLE = 1;
 
 // What is known of each front tile.
 class FrontTiles {
@@ -100,8 +100,8 @@ private:
 
     char letter_of(int tile, bool over_zuvu) const {
         const TileTraits traits = tiles.traits(tile);
-        if (traits.top >= DEADLY_TOP) return 'x';
-        if (traits.top > 1) return '/';
+        if (DreamsSecrets::kills(traits)) return 'x';
+        if (traits.top > 1 && traits.top < 8) return '/';
         if (traits.bottom && !traits.top) return 'v';
         if (traits.solid()) return traits.only_top() ? '=' : '#';
         if (traits.use == POLE) return '|';

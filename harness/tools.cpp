@@ -79,6 +79,10 @@ const std::vector<Tool> &tools() {
         {"secrets_doru",
          "tiles of Zuvu 1-3 that look alike and act differently: --game=zuvu1 --near=40 --any --out=DIR2",
          run_secrets_doru},
+        {"secrets_dreams",
+         "what hides secrets in Dere Zavazo: --game=vadadir193 --levels=1,2 --cover=75 --compare --rect=0,0,10,10 "
+         "--find=12,13 --items --groups --out=DIR2",
+         run_secrets_dreams},
         {"secrets_check",
          "pictures of the table of known secrets: --game=zuvu5 --list=FILE --ids=A,B --source=TEXT --misses=1 "
          "--cover=75 "
@@ -127,7 +131,7 @@ static int show_help() {
         "  --sample=FOLDER          plays the made-up games that made_up_releases wrote there\n"
         "  --known_releases=FILE    knows the releases of that file as well\n"
         "Tools; instead of --game_data=DIR --sample will do:");
-    for (const Tool &tool : tools()) std::printf("  %-14s %s\n", tool.name, tool.what);
+    for (const Tool &tool : tools()) std::printf("  %-15s %s\n", tool.name, tool.what);
     return 0;
 }
 

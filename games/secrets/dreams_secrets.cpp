@@ -5,13 +5,16 @@
 #include "base/text.h"
 #include "games/secrets/level_items.h"
 
-static constexpr int DEADLY_TOP = 8, POLE = 1;  // an edge from there on kills; what a tile does
+static constexpr int POLE = 1;  // what a tile does
+
+// The edges 8 to 15. Those beyond are floors with a hole for a pole.
+bool DreamsSecrets::kills(const TileTraits &tile) { return (tile.top & ~7) == 8; }
 
 std::string DreamsSecrets::behaviour(int tile) const {
     const TileTraits traits = contents.traits(contents.tile_plane, tile);
     const int walls = (traits.top ? 1 : 0) | (traits.right ? 2 : 0) | (traits.bottom ? 4 : 0) | (traits.left ? 8 : 0);
     const std::string what = traits.use == POLE ? "pole" : walls ? text_format("wall %x", walls) : "open";
-    return what + (traits.top >= DEADLY_TOP ? " deadly" : "");
+    return what + (kills(traits) ? " deadly" : "");
 }
 
 Bytes DreamsSecrets::look(int tile) const {

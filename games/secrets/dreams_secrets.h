@@ -28,6 +28,7 @@ public:
 
     std::vector<TileTwins> twins(const GameLevel &level) const;  // groups whose tiles don't all act alike
     std::string behaviour(int tile) const;                       // "pole", "open", "wall f deadly"
+    static bool kills(const TileTraits &tile);                   // who stands on it
     std::map<LevelCell, bool> cells(
         const GameLevel &level) const;  // secrets by cell, items behind tiles too; true: a trap
 

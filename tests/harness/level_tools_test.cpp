@@ -216,6 +216,33 @@ TEST(LevelTools, WriteTheTableOfSecrets) {
     EXPECT_EQ(read_text(table), before);
 }
 
+TEST(LevelTools, TellOfDereZavazo) {
+    const TemporaryFolder out;
+    SmallGame game("vadadir", {{'#', ToyGame::SOLID}, {'f', {}}, {'x', {9, 1, 1, 1}}, {'B', {.in_front = true}}},
+                   {"#######", "#....f#", "#.xBBf#", "#######"}, {{{1, 2}, 1}, {{4, 2}, 32}, {{4, 1}, 21}});
+    game.paint('f', '#');
+    EXPECT_EQ(output_of(secrets_dreams, game, {{"out", out.path}, {"items", "1"}, {"groups", "1"}}),
+              "map 1 Small 7x4 start (1, 2): items {100: 1, key: 1}\n"
+              "   hidden items (1): key@4,2(100%)\n"
+              "   items: 100@4,1 key@4,2(100%)\n"
+              "   twins: 35(wall f, 18 cells) 102(open, 2 cells)\n"
+              "   group 1 (3 cells): [5, 1, 5, 1], [4, 2, 5, 2]\n"
+              "      items: key@4,2(100%)\n"
+              "   fake tiles: 102:f(open, intile 0, 100%, 2 cells)\n"
+              "   fake cells: y1:5 y2:5\n"
+              "   passable drawn over Zuvu (2): y2:3-4\n");
+    EXPECT_EQ(read_text(join_path(out.path, "vadadir193_map01.txt")),
+              "    0      \n"
+              "  0 #######\n"
+              "  1 #...+f#\n"
+              "  2 #KxFHf#\n"
+              "  3 #######\n");
+    EXPECT_EQ(output_of(secrets_dreams, game, {{"rect", "1,2,5,2"}}),
+              "map 1 Small 7x4\n"
+              "  2| 0/0,i1 0/120.t9rb1l 0/66.F 0/66.F,i32 0/102\n");
+    EXPECT_EQ(output_of(secrets_dreams, game, {{"find", "66"}}), "map 1: 3,2:f66 4,2:f66\n");
+}
+
 TEST(LevelTools, SayWhyTheyFailed) {
     const TemporaryFolder out;
     const SmallGame game = later_game();

@@ -56,6 +56,8 @@ TEST(Tools, LookIntoTheMadeUpLevels) {
         {"--tool=secret_report --game=zuvu5 --levels=1 --out=OUT",
          "zuvu5 1 ",
          {"zuvu5_secrets.json", "zuvu5_map01.png"}},
+        {"--tool=secrets_check --game=zuvu6 --misses=1", "hidden items in no entry", {}},
+        {"--tool=secrets_dreams --compare --levels=1,2 --out=OUT", "compare e193 vs e100: ", {"vadadir193_map01.txt"}},
         {"--tool=headless --game=vadadir --seconds=3 --frames=OUT/frames --out=OUT",
          "3.0",
          {"hashes.txt", "quit.txt", "frames/frames.bin", "frames/frames.json"}},

@@ -79,6 +79,17 @@ TEST_P(EveryGamesMaker, ALevelThatACheatSkipsIsntWon) {
     EXPECT_GT(skipped, 0);
 }
 
+TEST_P(EveryGamesMaker, ALevelThatIsTriedOutLeadsToNoOther) {
+    ASSERT_TRUE(model.new_level());
+    const int other = model.slot_choices()[1].number;
+    std::vector<int> seen;  // the first one before the warp
+    played(model.play_request().value(), Scancodes::KEY_LEFT, [&](GameEngine &engine) {
+        if (seen.empty()) engine.shell_warp_to(other);
+        if (seen.empty() || seen.back() != engine.shell_level) seen.push_back(engine.shell_level);
+    });
+    EXPECT_EQ(seen, std::vector{NEW_SLOT});
+}
+
 // The DOS programs had no memory for that.
 TEST_P(EveryGamesMaker, OneOfEachCreatureFitsIntoALevel) {
     constexpr int VOLTE_FACE = 71;  // only where a track begins

@@ -20,6 +20,7 @@ void DrmGame::GameLoop() {
             SetupGameLevel(true);
         }
         PlayLoop();
+        if (play_level > 0 && playstate == warptolevel) Quit("");  // only that level is being tried out
         if (loadedgame || playstate == warptolevel) continue;
         if (playstate == resetgame) return;
 

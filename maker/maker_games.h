@@ -16,9 +16,9 @@ struct MakerFamily {
     int start_height;                  // how many rows above the ground his start stands there
     int object_limit;                  // markers that a level may hold; the engine keeps 11 places more
     int first_slot, last_slot;         // numbers that can be played: no world maps, nor what only the story starts
-    LevelCell least_size, most_size;
-    bool links = false;      // switches, gem holders and doors have a target
-    bool walks_out = false;  // who leaves a level at its side has won it; else it needs an exit
+    LevelCell least_size, most_size;   // that its engine plays: places have no more bits
+    bool links = false;                // switches, gem holders and doors have a target
+    bool walks_out = false;            // who leaves a level at its side has won it; else it needs an exit
 };
 
 constexpr int NEW_SLOT = 1;     // the level that a new one starts from and plays as

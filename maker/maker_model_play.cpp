@@ -31,6 +31,10 @@ std::optional<FoundGame> MakerModel::play_request(const std::string &title, Leve
     if (const std::string why = contents->release->why_not_played(); !why.empty()) return fail(why), std::nullopt;
     if (level->number < family().first_slot || level->number > family().last_slot)
         return fail(text_format("The game can't start level %d directly.", level->number)), std::nullopt;
+    const LevelCell least = family().least_size, most = family().most_size;
+    if (level->width < least.x || level->height < least.y || level->width > most.x || level->height > most.y)
+        return fail(text_format("The game can't play a level of %dx%d tiles.", level->width, level->height)),
+               std::nullopt;
 
     std::optional<LevelFiles> written;
     if (level->has(at)) {

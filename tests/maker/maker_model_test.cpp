@@ -371,6 +371,27 @@ TEST(MakerModel, MissesTheTrackOfAVolteFace) {
     EXPECT_TRUE(model.problems().empty());
 }
 
+TEST(MakerModel, SaysWhatItsGameCantPlay) {
+    const struct {
+        const char *game;
+        int width, height;
+        const char *error;
+    } cases[] = {{"zuvu4", 256, 30, ""},
+                 {"zuvu4", 257, 30, "The game can't play a level of 257x30 tiles."},
+                 {"vadadir", 22, 15, ""},
+                 {"vadadir", 22, 14, "The game can't play a level of 22x14 tiles."},
+                 {"vadadir", 256, 30, "The game can't play a level of 256x30 tiles."}};
+    for (const auto &c : cases) {
+        MakerModel model;
+        ASSERT_TRUE(model.open(made_up_game(c.game)) && model.new_level());
+        model.level->resize(c.width, c.height);
+        model.place_start({5, 5});
+        model.error.clear();
+        EXPECT_EQ(model.play_request().has_value(), *c.error == 0) << c.error;
+        EXPECT_EQ(model.error, c.error);
+    }
+}
+
 TEST(MakerModel, SaysWhatItCantOpen) {
     MakerModel model;
     ASSERT_TRUE(model.open(made_up_game("zuvu1"), false));

@@ -103,8 +103,11 @@ bool MakerShots::take_all() {
     turns(5);
     if (!shoot("menu")) return false;
     screen->start_tour();
-    turns(5);
-    if (!shoot("tour")) return false;
+    for (size_t step = 1; step <= maker_texts::TOUR.size(); ++step) {
+        if (step > 1) window.put_action(Event::ACCEPT);  // "Next"
+        turns(5);
+        if (!shoot("tour" + std::to_string(step))) return false;
+    }
     screen->rename_box("", screen->model().doc_name);
     turns(5);
     if (!shoot("name")) return false;

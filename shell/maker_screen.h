@@ -151,6 +151,7 @@ private:
     bool key(const Event &event);
     bool pad(const Event &event);
     bool name_input(const Event &event);
+    void let_go();
     void steer();  // the directions held have changed
     void step();
     void _erase_at_cursor(bool drag);

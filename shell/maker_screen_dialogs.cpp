@@ -9,6 +9,7 @@ static constexpr size_t PAIR = 2, COLUMN = 7;  // so many answers at most stand 
 
 Layer &MakerScreen::ask(const std::string &text, const Answers &answers) {
     close_dialog();
+    let_go();
     Layer &layer = ui()->open_layer();
     dialog = layer;
     layer.set_style(look);

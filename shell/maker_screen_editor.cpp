@@ -96,7 +96,7 @@ void MakerScreen::add_tools(Column &page) {
 // A bit smaller than the rest when that keeps them on one line.
 void MakerScreen::fit_tools() {
     if (!tool_bar) return;
-    const int least = std::max(1, 2 * scale / 3);
+    const int least = (4 * scale + 4) / 5;
     for (int pixels = scale; pixels >= least; --pixels) {
         tool_bar->set_style(TovaTheme::build(pixels));
         float wide = 0;

@@ -14,9 +14,12 @@ static unsigned bit_of(Event::Action action) {
 }
 
 bool MakerScreen::input(const Event &event) {
-    // A phone may end a program that is out of sight.
-    if (event.type == Event::FOCUS_OUT && model().dirty && !model().save_doc())
-        notice("Not saved: " + model().error, 8);
+    if (event.type == Event::FOCUS_OUT) {
+        let_go();
+        // A phone may end a program that is out of sight.
+        if (model().dirty && !model().save_doc()) notice("Not saved: " + model().error, 8);
+        refresh();
+    }
     if (event.type == Event::ACTION_RELEASE) {
         directions &= ~bit_of(event.action);
         steer();
@@ -113,6 +116,14 @@ bool MakerScreen::pad(const Event &event) {
 
 // ---- The cursor
 
+// What is held when something else takes the keys doesn't go on afterwards.
+void MakerScreen::let_go() {
+    directions = 0;
+    heading = {0, 0};
+    held = Action::NONE;
+    model().end_stroke();
+}
+
 void MakerScreen::steer() {
     const auto on = [this](Event::Action way) { return int((directions & bit_of(way)) != 0); };
     const LevelCell now = {on(Event::RIGHT) - on(Event::LEFT), on(Event::DOWN) - on(Event::UP)};
@@ -143,11 +154,7 @@ void MakerScreen::frame(double seconds) {
         if (!library.scanning()) show_games();
         return;
     }
-    if (heading == LevelCell{0, 0} || !editing()) {
-        directions = 0;
-        heading = {0, 0};
-        return animate(false);
-    }
+    if (heading == LevelCell{0, 0} || !editing()) return animate(false);
     held_for += seconds;
     if (held_for < REPEAT_FIRST) return;
     held_for -= REPEAT_EVERY;
@@ -197,6 +204,7 @@ bool MakerScreen::back() {
 
 bool MakerScreen::may_close() {
     if (!model().dirty || model().save_doc()) return true;
+    if (GameHost *const game_host = host()) return game_host->stop(), false;  // it would take the answer's keys
     ask("Not saved: " + model().error,
         {{"Keep building", nullptr}, {"Close without saving", [this] { ui()->window->quit(); }}});
     return false;

@@ -20,6 +20,7 @@ void MakerScreen::play_saved(const std::string &path) {
 
 void MakerScreen::_play(LevelCell at, bool in_spite_of_problems) {
     if (host()) return;
+    let_go();
     const std::vector<std::string> problems = model().problems();
     if (!in_spite_of_problems && !problems.empty() && model().start_at() != NO_CELL) {
         ask(join(problems, "\n"), {{"Keep building", nullptr}, {"Play anyway", [this, at] { _play(at, true); }}});

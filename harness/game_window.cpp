@@ -11,7 +11,8 @@ FoundGame game_of(const ToolOptions &options, const std::string &otherwise) {
     const std::string game = options.text("game", otherwise);
     found.id = found.title = game;
     for (const KnownRelease &release : KnownReleases::in_use()->releases)
-        if (!is_game_id(game) && release_needs(release.id, release.version).save_folder == game)
+        if (const ReleaseNeeds needs = release_needs(release.id, release.version);
+            needs.family == GameFamily::DREAMS && needs.save_folder == game)  // each version has its own
             found.id = release.id, found.version = release.version;
     const std::string data = options.text("game_data", options.text("sample")), own = join_path(data, game);
     found.folder = is_folder(own) ? own : data;

@@ -61,6 +61,7 @@ PACE(zuvu1, "zuvu1", -1);
 PACE(zuvu4, "zuvu4", 1);  // whose levels have music
 PACE(zuvu5, "zuvu5", 1);
 PACE(zuvu6, "zuvu6", 1);
+PACE(vadadir, "vadadir193", 2);
 
 static void top_speed(benchmark::State &state) {
     for (auto _ : state) {

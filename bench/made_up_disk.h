@@ -4,12 +4,13 @@
 #include "games/release_files.h"
 #include "tests/releases/releases.h"
 
-inline FoundGame made_up_game(const std::string &id = "zuvu1", int level = -1) {
+inline FoundGame made_up_game(const std::string &name = "zuvu1", int level = -1) {
     static const TemporaryFolder disk;
     static const bool written = write_releases(disk.path);
     FoundGame found;
-    found.id = found.title = id;
-    found.folder = written ? join_path(disk.path, found.id) : "";
+    const KnownRelease &known = made_up_release(name).known;
+    found.id = found.title = known.id, found.version = known.version;
+    found.folder = written ? join_path(disk.path, name) : "";
     found.play_level = level;
     return found;
 }

@@ -41,6 +41,7 @@ struct ToolRun {
 void try_tools(const std::vector<ToolRun> &runs) {
     for (const auto &[line, says, files] : runs) {
         const TemporaryFolder out;
+        write_text(join_path(out.path, "empty.json"), R"({"levels": {}})");  // for the tools that read a list
         const Ran ran = run(line, out.path);
         EXPECT_EQ(ran.status, 0) << line << "\n" << ran.errors;
         EXPECT_THAT(ran.output, HasSubstr(says)) << line;
@@ -57,6 +58,7 @@ TEST(Tools, LookIntoTheMadeUpLevels) {
          "zuvu5 1 ",
          {"zuvu5_secrets.json", "zuvu5_map01.png"}},
         {"--tool=secrets_check --game=zuvu6 --misses=1", "hidden items in no entry", {}},
+        {"--tool=secrets_json --game=zuvu3 --spec=OUT/empty.json --out=OUT/t.json", "zuvu3: 0 levels", {"t.json"}},
         {"--tool=secrets_dreams --compare --levels=1,2 --out=OUT", "compare e193 vs e100: ", {"vadadir193_map01.txt"}},
         {"--tool=headless --game=vadadir --seconds=3 --frames=OUT/frames --out=OUT",
          "3.0",
@@ -75,27 +77,29 @@ TEST(Tools, TakePicturesOfRunningGames) {
          "(cheat true)",
          {"new/r_on.png", "new/r_off.png"}},
         {"--tool=perf_shot --size=320x200 --every=0.3 --minutes=0.005", "; by kind {", {}},
+        {"--tool=maker_shot --size=640x400 --game=zuvu5 --out=OUT/m.png", "shot: ", {"m_editor.png", "m_remix.png"}},
         {"--tool=shell_shot --size=640x400 --wait=0.1 --keys=down,,up --out=OUT/s.png", "s.png 640x400", {"s.png"}},
     });
 }
 
 TEST(Tools, SayWhyTheyFailedAndEndWithOne) {
     const TemporaryFolder out;
+    write_text(join_path(out.path, "file"), "no folder can be here");
     const std::pair<const char *, const char *> cases[] = {
         {"--tool=secrets_cells --game=zuvu9", "load failed: there is no game named \"zuvu9\""},
         {"--tool=secrets_doru --game=zuvu4", "this tool isn't for "},
         {"--tool=secrets_regions --game=zuvu1 --level=99", "level 99: "},
         {"--tool=perf_shot --every=0", "--every wants a number above 0"},
         {"--tool=reveal_shot --game=nothing --size=320x200 --out=OUT/r.png", "could not start: "},
-        {"--tool=secrets_doru --out=/dev/null/below", "could not make the folder"},
-        {"--tool=shell_shot --size=320x200 --wait=0 --out=/dev/null/s.png", "/dev/null/s.png: "},
+        {"--tool=secrets_doru --out=OUT/file/below", "could not make the folder"},
+        {"--tool=shell_shot --size=320x200 --wait=0 --out=OUT/file/s.png", "/file/s.png: "},
     };
     for (const auto &[line, error] : cases) {
         const Ran ran = run(line, out.path);
         EXPECT_EQ(ran.status, 1) << line;
         EXPECT_THAT(ran.errors, HasSubstr(error)) << line;
     }
-    EXPECT_TRUE(list_folder(out.path).empty());
+    EXPECT_EQ(list_folder(out.path).size(), 1u) << "they wrote something";
 }
 
 }  // namespace

@@ -124,6 +124,7 @@ private:
     float close_zoom() const;
     void notice(const std::string &text, double seconds);  // before the status, for a while
     void follow_up();                                      // what the model suggests after a change
+    void refresh_soon();
     std::string under_cursor() const;
     std::string status_of_level() const;
 
@@ -172,6 +173,7 @@ private:
     std::string share_dir = MakerLibrary::shared_dir(), inbox_dir = MakerLibrary::inbox_dir();
 
     std::vector<Part> recent;  // newest first
+    bool stale = false;        // what the editor's page says
     std::string notice_text;
     int64_t notice_until = 0;
 

@@ -19,7 +19,7 @@ void MakerScreen::show_editor() {
     canvas->name = "Level";
     canvas->grow = 1;
     canvas->set_zoom(close_zoom());
-    canvas->hovered = [this](LevelCell) { refresh(); };
+    canvas->hovered = [this](LevelCell) { refresh_soon(); };
     canvas->picked = [this](Part part) {
         show_in_palette(part);
         set_tool(MakerTool::PAINT);
@@ -31,7 +31,7 @@ void MakerScreen::show_editor() {
     };
     canvas->changed = [this] {
         follow_up();
-        refresh();
+        refresh_soon();
     };
     canvas->refused = [this](const std::string &reason) {
         notice("Can't: " + reason, REFUSED_FOR);
@@ -189,7 +189,14 @@ std::string MakerScreen::status_of_level() const {
                        edited.is_cleared() ? "   cleared" : "   not cleared yet", edited.dirty ? "   not saved" : "");
 }
 
+// Once a frame is enough: a quick hand changes many cells in one.
+void MakerScreen::refresh_soon() {
+    stale = true;
+    animate(true);
+}
+
 void MakerScreen::refresh() {
+    stale = false;
     if (page_now != EDITOR || !canvas || !model().level) return;
     for (const auto &[tool, button] : tool_buttons) button->set_on(tool == canvas->tool);
     undo_button->set_enabled(model().can_undo());

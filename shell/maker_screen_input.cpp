@@ -143,6 +143,7 @@ void MakerScreen::step() {
 }
 
 void MakerScreen::frame(double seconds) {
+    if (stale) refresh();
     if (const GameHost *const game_host = host()) {
         if (game_host->shown_frame) {
             const FrameNotes &notes = game_host->shown_frame->notes;

@@ -26,6 +26,13 @@ const Locks *locks_of(GameFamily family) {
     return family == GameFamily::DORUVIDEZ ? &DORUVIDEZ : family == GameFamily::VEDEZU ? &VEDEZU : nullptr;
 }
 
+// The colour of the key in a cell, or -1. In Zuvu 6 some droglets have swallowed a gem.
+int key_colour(const KnownGame &game, const Locks &locks, int use, int marker) {
+    constexpr int FIRST_DROGLET = 11;
+    const int key = locks.colour_of_key(use, marker);
+    return key < 0 && game.episode == 6 ? locks.colour(marker - FIRST_DROGLET) : key;
+}
+
 // Creatures and things that end a level when Zuvu meets or beats them.
 struct EndingMarks {
     std::string_view game;
@@ -63,7 +70,7 @@ std::vector<std::string> MakerModel::problems() const {
         trackless |= game->episode == 5 && lacks_its_track(*level, cell, parts->marker_plane());
         const int use = use_at(cell), lock = locks->colour_of_lock(use);
         if (lock >= 0 && std::ranges::find(locked, lock) == locked.end()) locked.push_back(lock);
-        opened.insert(locks->colour_of_key(use, level->get_word(parts->marker_plane(), cell)));
+        opened.insert(key_colour(*game, *locks, use, level->get_word(parts->marker_plane(), cell)));
     }
     if (trackless) list.push_back("A Volte-face needs a track that leads to it.");
     for (const int lock : locked) {
@@ -113,7 +120,7 @@ NextStep MakerModel::next_step() {
     const int tiles = parts->tile_plane(), marks = parts->marker_plane();
     const auto has_key = [&](int colour) {
         return std::ranges::any_of(box({0, 0}, {level->width, level->height}), [&](LevelCell cell) {
-            return locks->colour_of_key(use_at(cell), level->get_word(marks, cell)) == colour;
+            return key_colour(*game, *locks, use_at(cell), level->get_word(marks, cell)) == colour;
         });
     };
     const auto tile_with_use = [&](int use) {  // in the palette's order; -1: none

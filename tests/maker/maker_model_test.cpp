@@ -109,6 +109,13 @@ TEST_P(EveryGamesMaker, OneOfEachCreatureFitsIntoALevel) {
     EXPECT_TRUE(began);
 }
 
+TEST_P(EveryGamesMaker, FindsNoFaultWithTheGamesOwnLevels) {
+    for (const LevelSlot &slot : model.slot_choices()) {
+        ASSERT_TRUE(model.remix(slot.number));
+        EXPECT_EQ(model.problems(), std::vector<std::string>()) << slot.number;
+    }
+}
+
 TEST_P(EveryGamesMaker, WithoutItsExitALevelHasNoWayOut) {
     ASSERT_TRUE(model.new_level());
     const LevelCell corner = {model.level->width - 8, 0}, end = {model.level->width - 1, model.level->height - 1};

@@ -148,7 +148,6 @@ private:
     // maker_model_edit.cpp
     void drop_marks(LevelCell cell, bool was_linking);  // that a changed cell can't carry any longer
     bool carries(LevelCell cell, int mark) const;       // tracks and links don't stay under a moving tile
-    bool is_link(int mark) const;                       // it names a cell, and no creature or item
     bool moves(LevelCell cell) const;                   // a tile there has a timer, which the game keeps in the mark
     std::string room_for(int more) const;               // "": so many further creatures, items and platforms fit
     int use_at(LevelCell cell) const;

@@ -11,6 +11,9 @@
 namespace {
 constexpr int DOOR = 2, FIRST_GEM_HOLDER = 7, LAST_GEM_HOLDER = 10;  // uses of tiles
 
+// Lower numbers can be creatures, also such as only the game's own levels have.
+constexpr bool is_link(int mark) { return mark >= 256; }
+
 constexpr char OUTSIDE[] = "That's outside the level.";
 constexpr char CANT_CARRY[] = "A moving tile can't carry this.";
 }  // namespace
@@ -35,11 +38,8 @@ void MakerModel::drop_marks(LevelCell cell, bool was_linking) {
 }
 
 bool MakerModel::carries(LevelCell cell, int mark) const {
-    return mark == 0 || is_start_marker(*game, mark) || parts->is_object(mark) || !moves(cell);
-}
-
-bool MakerModel::is_link(int mark) const {
-    return mark > 0 && !is_start_marker(*game, mark) && parts->marker_name(mark).empty();
+    const bool is_track = !parts->marker_name(mark).empty() && !parts->is_object(mark);
+    return !(is_track || is_link(mark)) || !moves(cell);
 }
 
 bool MakerModel::moves(LevelCell cell) const {

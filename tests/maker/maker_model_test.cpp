@@ -271,18 +271,18 @@ TEST_F(Zuvu4Maker, ADoorIsLinkedAtAllOfItsCellsAndAGemToTheTopOfItsDoor) {
 }
 
 TEST_F(Zuvu4Maker, AMovingTileCarriesNoTracksOrLinks) {
-    constexpr int TURNS_HERE = 31, PLATFORM = 28;
+    constexpr int TURNS_HERE = 31, PLATFORM = 28, SHOTS_IF_FEW = 34;  // the last is only in the game's own levels
     const LevelCell at = {10, 10}, beside = {11, 10};
     model.paint(FRONT, at, moving_tile());
     EXPECT_EQ(model.refusal(INFO, at, TURNS_HERE), "A moving tile can't carry this.");
     EXPECT_EQ(model.refusal(INFO, at, PLATFORM), "");
     EXPECT_EQ(model.refusal(INFO, beside, TURNS_HERE), "");
     EXPECT_EQ(model.fill_rect(INFO, at, beside, TURNS_HERE), 1) << "a box leaves it out";
-    for (const int mark : {TURNS_HERE, PLATFORM}) {
+    for (const int mark : {TURNS_HERE, PLATFORM, SHOTS_IF_FEW, 20 * 256 + 5}) {
         model.paint(FRONT, beside, 0);
         model.paint(INFO, beside, mark);
         model.paint(FRONT, beside, moving_tile());
-        EXPECT_EQ(word(beside), mark == PLATFORM ? PLATFORM : 0);
+        EXPECT_EQ(word(beside), mark == PLATFORM || mark == SHOTS_IF_FEW ? mark : 0);
     }
 }
 

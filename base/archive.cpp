@@ -130,21 +130,21 @@ bool ZipReader::open_source(zip_source *source, std::string *error, size_t most_
 
 std::optional<Bytes> ZipReader::read(size_t entry, uint64_t most, std::string *error) {
     if (!impl->archive || entry >= list.size()) return fail(error, "there is no such entry"), std::nullopt;
-    const std::string too_large = text_format("it unpacks to more than %d bytes", most);
-    if (list[entry].size > most) return fail(error, too_large), std::nullopt;
+    const uint64_t size = list[entry].size;
+    if (size > most) return fail(error, text_format("it unpacks to more than %d bytes", most)), std::nullopt;
     zip_file_t *const file = zip_fopen_index(impl->archive, entry, 0);
     if (!file) return fail(error, zip_strerror(impl->archive)), std::nullopt;
 
-    // The size that the archive tells is not believed. Reading up to the end makes the library compare the CRC.
+    // The size that the archive tells is not believed, but nothing is unpacked beyond it. Reading up to the end makes the
+    // library compare the CRC.
     Bytes bytes;
     uint8_t part[65536];
     zip_int64_t got;
-    while ((got = zip_fread(file, part, sizeof part)) > 0 && bytes.size() + uint64_t(got) <= most)
+    while ((got = zip_fread(file, part, sizeof part)) > 0 && bytes.size() + uint64_t(got) <= size)
         bytes.insert(bytes.end(), part, part + got);
-    const std::string why = got > 0 ? too_large : got < 0 ? zip_file_strerror(file) : "";
+    const std::string why = got < 0 ? zip_file_strerror(file) : "its size is not what the archive tells";
     zip_fclose(file);
-    if (got != 0) return fail(error, why), std::nullopt;
-    if (bytes.size() != list[entry].size) return fail(error, "its size is not what the archive tells"), std::nullopt;
+    if (got != 0 || bytes.size() != size) return fail(error, why), std::nullopt;
     return bytes;
 }
 

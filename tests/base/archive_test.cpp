@@ -78,7 +78,9 @@ TEST_F(Zip, RefusesWhatIsDamagedOrTooMuch) {
     ASSERT_TRUE(reader.open_bytes(good));
     EXPECT_EQ(reader.read(0, plain.size()), plain);
     ASSERT_TRUE(reader.open_bytes(claiming(good, 10)));
-    EXPECT_FALSE(reader.read(0, 99999)) << "the size that it tells is not believed";
+    std::string error;
+    EXPECT_FALSE(reader.read(0, 99999, &error)) << "the size that it tells is not believed";
+    EXPECT_EQ(error, "its size is not what the archive tells") << "nothing beyond it is unpacked";
 }
 
 TEST_F(Zip, RefusesTooManyEntries) {

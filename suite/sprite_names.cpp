@@ -1,6 +1,7 @@
 // What names tell.
 #include <algorithm>
 
+#include "base/text.h"
 #include "suite/asset_studio.h"
 #include "suite/sprite_words.h"
 #include "suite/zuvu_closet.h"
@@ -35,7 +36,8 @@ static bool is_one_of(const Words &words, std::string_view name) {
 }
 
 static bool is_item(std::string_view base) {
-    return digit(base[0]) || std::ranges::any_of(ITEM_BEGINNINGS, [&](auto start) { return base.starts_with(start); });
+    return (!base.empty() && digit(base[0])) ||
+           std::ranges::any_of(ITEM_BEGINNINGS, [&](auto start) { return base.starts_with(start); });
 }
 
 static std::string common_beginning(const std::string &one, const std::string &other) {
@@ -55,7 +57,7 @@ static std::string family_label(std::string family) {
         const bool begins = label.empty() || label.back() == ' ';
         label += begins ? upper_case(std::string(1, c)) : std::string(1, c);
     }
-    return label;
+    return std::string(strip(label));  // "ROBO_RUN" leaves "ROBO_"
 }
 
 std::vector<SpriteCategory> AssetStudio::sort_into(const std::string &game_id, const std::vector<std::string> &names) {

@@ -10,14 +10,16 @@
 TEST(AssetStudio, SortsSpritesByWhatTheirNamesTell) {
     using Kind = SpriteCategory;
     const std::vector<std::string> names = {
-        "ZUVUJUMPR1SPR",     "ZUVUJUMPR2SPR",   "EXTRAZUVU1SPR",  "BONUS100SPR",    "CARROTRUNL1SPR",
-        "CARROTRUNR1SPR",    "CARROTLEAPL1SPR", "DADIVOBOOM1SPR", "CURSORARROWSPR", "ASPARAGUSRUNL1SPR",
-        "ASPARAGUSRUNR1SPR", "SPRITE_12",       "SPRITE_13",      "CARROTSTANDSPR"};
+        "ZUVUJUMPR1SPR",  "ZUVUJUMPR2SPR",     "EXTRAZUVU1SPR",     "BONUS100SPR",
+        "CARROTRUNL1SPR", "CARROTRUNR1SPR",    "CARROTLEAPL1SPR",   "DADIVOBOOM1SPR",
+        "CURSORARROWSPR", "ASPARAGUSRUNL1SPR", "ASPARAGUSRUNR1SPR", "SPRITE_12",
+        "SPRITE_13",      "CARROTSTANDSPR",    "ROBO_RUN1SPR",      "ROBO_RUN2SPR"};
     const std::vector<SpriteCategory> sorted = {
         {"Zuvu", {"ZUVUJUMPR1SPR", "ZUVUJUMPR2SPR"}, Kind::ZUVU},
         {"Carrot", {"CARROTRUNL1SPR", "CARROTRUNR1SPR", "CARROTLEAPL1SPR", "CARROTSTANDSPR"}, Kind::CREATURE},
         {"Asparagus", {"ASPARAGUSRUNL1SPR", "ASPARAGUSRUNR1SPR"}, Kind::CREATURE},
         {"Sprite", {"SPRITE_12", "SPRITE_13"}, Kind::CREATURE},
+        {"Robo", {"ROBO_RUN1SPR", "ROBO_RUN2SPR"}, Kind::CREATURE},
         {"Items", {"EXTRAZUVU1SPR", "BONUS100SPR"}, Kind::ITEMS},
         {"Shots and effects", {"DADIVOBOOM1SPR"}, Kind::EFFECTS},
         {"Other", {"CURSORARROWSPR"}, Kind::OTHER}};

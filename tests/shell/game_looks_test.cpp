@@ -6,6 +6,7 @@
 #include "games/engines.h"
 #include "platform/ui/ui.h"
 #include "shell/game_host.h"
+#include "suite/asset_studio.h"
 #include "suite/game_looks.h"
 #include "suite/zuvu_closet.h"
 #include "tests/render/gpu_picture.h"
@@ -88,5 +89,32 @@ TEST(GameLooks, ShowInARunningGameOfEveryFamily) {
         EXPECT_GT(larger.redrawn, 1000) << id;
         EXPECT_GT(dressed.on_card, before.on_card + 30) << id;
         EXPECT_GT(dressed.redrawn, 100) << id;
+    }
+}
+
+TEST(GameLooks, APackOfTheStudioSharedAsZipShowsInAFriendsGame) {
+    for (const std::string id : {"zuvu1", "zuvu4", "vadadir"}) {
+        const TemporaryFolder between;
+        PackShared shared;
+        {
+            PlayersFolder painter;
+            const std::unique_ptr<AssetStudio> studio = AssetStudio::open(made_up_game(id));
+            ASSERT_TRUE(studio && studio->categories.at(0).kind == SpriteCategory::ZUVU);
+            std::vector<std::string> painted;
+            for (const std::string &name : studio->categories[0].sprites) {
+                const ImageRecord &sprite = studio->sprites.at(name);
+                painted.push_back(join_path(painter.disk.path, name + ".png"));
+                ASSERT_TRUE(write_one_of_many(painted.back(), plain_png(sprite.w, sprite.h, CHOSEN)));
+            }
+            EXPECT_EQ(studio->replace_files(painted, "", painter.settings).names, studio->categories[0].sprites);
+            shared = AssetPacks::export_pack(id, AssetStudio::MY_PACK, between.path);
+            ASSERT_TRUE(shared.ok) << shared.message;
+        }
+        PlayersFolder of_friend;
+        const Seen before = look_at(id, of_friend.settings);
+        const PackBrought brought = AssetPacks::import_pack(shared.zip, "");
+        ASSERT_TRUE(brought.ok) << brought.message;
+        ASSERT_TRUE(AssetPacks::switch_on(of_friend.settings, brought.game, brought.pack));
+        EXPECT_GT(look_at(id, of_friend.settings).on_card, before.on_card + 300) << id;
     }
 }

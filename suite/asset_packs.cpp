@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <memory>
+#include <set>
 
 #include "base/files.h"
 #include "base/folders.h"
@@ -14,16 +15,28 @@ std::string AssetPacks::templates_dir(const std::string &game_id) {
     return join_path(join_path(user_dir(), "templates"), game_id);
 }
 
+// A pack that isn't among those found is still there when its folder can't be looked at now, or when the drive behind a
+// link is away. It keeps its place: the list may be saved before it is seen again.
+static bool out_of_sight(const std::string &folder, const std::string &pack) {
+    const std::string path = join_path(folder, pack);
+    const auto entry = file_entry(path);
+    return plain_name(pack) && (entry ? entry->folder : !missing(path));
+}
+
 // First what the player has put in order, as far as it is still there; then folders that are new, switched on.
 PackList AssetPacks::listing(const Settings &settings, const std::string &game_id) {
     if (game_id.empty()) return {};  // that folder holds the games' own
+    const std::string folder = mods_dir(game_id);
     std::vector<std::string> present;
-    for (const FileEntry &entry : list_folder(mods_dir(game_id)))
-        if (entry.folder) present.push_back(entry.name);
+    std::set<std::string> known;  // in lower case: not every system tells the cases apart
+    for (const FileEntry &entry : list_folder(folder))
+        if (entry.folder) present.push_back(entry.name), known.insert(lower_case(entry.name));
 
     PackList packs;
     const auto take = [&](const std::string &name, bool on) {
-        if (std::erase(present, name) > 0) packs.push_back({name, on});
+        if (std::erase(present, name) == 0 && (known.contains(lower_case(name)) || !out_of_sight(folder, name))) return;
+        known.insert(lower_case(name));
+        packs.push_back({name, on});
     };
     for (const Json &pack : settings.get_value("packs", game_id)) take(pack[0].get<std::string>(), pack[1].get<bool>());
     for (const std::string &name : std::vector(present)) take(name, true);

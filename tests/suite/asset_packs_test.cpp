@@ -27,6 +27,22 @@ TEST(AssetPacks, AreListedInThePlayersOrderAndNewOnesLast) {
     EXPECT_FALSE(AssetPacks::switch_on(lost, "zuvu1", "Off"));
 }
 
+#ifndef _WIN32
+TEST(AssetPacks, OneThatIsOutOfSightKeepsItsPlace) {
+    PlayersFolder own;
+    own.put("zuvu1", "Here", "readme.txt", {});
+    const std::string drive = own.disk.path + "/drive";
+    std::filesystem::create_directory_symlink(drive, AssetPacks::mods_dir("zuvu1") + "/Away");
+    const PackList order = {{"Away", false}, {"Here", true}};
+    ASSERT_TRUE(
+        AssetPacks::store(own.settings, "zuvu1", {{"..", true}, {"Away", false}, {"Away", true}, {"Here", true}}));
+    ASSERT_TRUE(AssetPacks::switch_on(own.settings, "zuvu1", "Here"));
+    EXPECT_EQ(AssetPacks::listing(own.settings, "zuvu1"), order);
+    ASSERT_TRUE(make_folders(drive));
+    EXPECT_EQ(AssetPacks::listing(own.settings, "zuvu1"), order);
+}
+#endif
+
 TEST(AssetPacks, ReplaceSpritesOfTheSameSizeOrAWholeMultiple) {
     PlayersFolder own;
     const Rgb red{250, 80, 80};

@@ -65,11 +65,13 @@ std::string AssetPacks::sprite_of(const std::string &file) { return upper_case(f
 
 std::pair<int, int> AssetPacks::png_size(const std::string &path) {
     constexpr size_t HEADER = 33;  // the signature and the first chunk
+    constexpr std::pair UNREAD(-1, -1);
     const auto entry = file_entry(path);
-    if (!entry || !entry->regular || entry->size < HEADER) return {0, 0};
+    if (!entry) return UNREAD;
+    if (!entry->regular || entry->size < HEADER) return {0, 0};
     const std::unique_ptr<std::FILE, int (*)(std::FILE *)> file(open_file(path, "rb"), std::fclose);
     Bytes header(HEADER);
-    if (!file || std::fread(header.data(), 1, HEADER, file.get()) != HEADER) return {0, 0};
+    if (!file || std::fread(header.data(), 1, HEADER, file.get()) != HEADER) return UNREAD;
     return ::png_size(header);
 }
 

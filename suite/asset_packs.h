@@ -55,9 +55,10 @@ public:
     static PackList listing(const Settings &settings, const std::string &game_id);
     static bool store(Settings &settings, const std::string &game_id, const PackList &packs);
     static bool switch_on(Settings &settings, const std::string &game_id, const std::string &pack);
-    static bool is_png(const std::string &file);                   // by its name, as all pictures of a pack are chosen
-    static std::string sprite_of(const std::string &file);         // the sprite that it replaces: "zuvu.png" is ZUVU
-    static std::pair<int, int> png_size(const std::string &path);  // 0 and 0: no picture that can be used
+    static bool is_png(const std::string &file);            // by its name, as all pictures of a pack are chosen
+    static std::string sprite_of(const std::string &file);  // the sprite that it replaces: "zuvu.png" is ZUVU
+    // 0 and 0: no picture that can be used; -1 and -1: it can't be read now
+    static std::pair<int, int> png_size(const std::string &path);
     static int times_the_size(const ImageRecord &sprite, int w, int h);  // 0: no whole number of times
 
     // asset_packs_filter.cpp: what a game's sprites go through while it is loaded
@@ -83,5 +84,6 @@ public:
 
 private:
     void _note(AssetStage &stage, const std::string &text);
-    int64_t kept_bytes = 0;  // of the pictures that show more detail
+    int64_t kept_bytes = 0;      // of the pictures that show more detail
+    int64_t unpacked_bytes = 0;  // of all
 };

@@ -11,7 +11,8 @@
 
 // Nobody sees more detail than this, and every GPU takes such pictures. What is larger is reduced.
 static constexpr int MOST_DETAIL = 16, LONGEST_SIDE = 2048;
-static constexpr int64_t MOST_BYTES = 256 << 20;  // of all pictures that a game keeps
+static constexpr int64_t MOST_KEPT = 256 << 20;             // bytes of all pictures that a game keeps
+static constexpr int64_t MOST_UNPACKED = int64_t(2) << 30;  // a small file can hold a picture that takes half a second
 
 void AssetPacks::apply(AssetStage &stage, const Settings &settings, const std::string &game_id) {
     std::vector<std::string> on;
@@ -36,7 +37,8 @@ void AssetPacks::load_packs(const std::string &game_id, const std::vector<std::s
             if (w > 0)
                 files[sprite_of(file.name)] = {path, pack, w, h};
             else
-                _note(stage, text_format("%s/%s: not a PNG picture; the original is kept", pack, file.name));
+                _note(stage, text_format("%s/%s: %s; the original is kept", pack, file.name,
+                                         w < 0 ? "could not be read" : "not a PNG picture"));
         }
     }
 }
@@ -108,7 +110,9 @@ ImageRecord AssetPacks::filter(AssetStage &stage, const std::string &name, const
     if (times == 0)
         return keep_original(text_format("%dx%d is not %dx%d or a whole multiple of it", file.w, file.h, img.w, img.h));
     const int64_t shown = shown_times(img, times), bytes = times == 1 ? 0 : img.w * shown * img.h * shown * 4;
-    if (kept_bytes + bytes > MOST_BYTES) return keep_original("no room, the packs' pictures are too large together");
+    unpacked_bytes += int64_t(file.w) * file.h * 4;
+    if (kept_bytes + bytes > MOST_KEPT || unpacked_bytes > MOST_UNPACKED)
+        return keep_original("no room, the packs' pictures are too large together");
     std::optional<Picture> picture = load_picture(file, img);
     if (!picture) return keep_original("could not be read");
     if (times == 1) return in_ega_colors(*picture);  // the game itself draws it

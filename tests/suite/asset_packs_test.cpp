@@ -100,6 +100,19 @@ TEST(AssetPacks, AFileThatChangedSinceTheGameStartedIsLeftOut) {
     EXPECT_EQ(stage.notes.size(), 1u);
 }
 
+TEST(AssetPacks, HugePicturesHoldNoGameUpForMinutes) {
+    PlayersFolder own;
+    for (int i = 1; i <= 9; ++i) own.put("zuvu1", "A", "X" + std::to_string(i) + ".png", png_header(8192, 8192));
+    AssetStage stage;
+    AssetPacks packs;
+    packs.load_packs("zuvu1", {"A"}, stage);
+    const ImageRecord sprite{8, 8, Bytes(64, 7), Bytes(64, 1), {}, {}};
+    for (int i = 1; i <= 9; ++i) EXPECT_EQ(packs.filter(stage, "X" + std::to_string(i), sprite), sprite);
+    EXPECT_EQ(stage.notes[7], "asset pack: A/X8.png: could not be read; the original is kept");
+    EXPECT_EQ(stage.notes[8],
+              "asset pack: A/X9.png: no room, the packs' pictures are too large together; the original is kept");
+}
+
 TEST(AssetPacks, WriteEverySpriteAsATemplateThatFitsAgain) {
     for (const std::string &id : ALL_GAMES) {
         PlayersFolder own;

@@ -76,7 +76,7 @@ std::vector<std::string> AssetPacks::pack_pictures(const std::string &game_id, c
     const std::string folder = join_path(mods_dir(game_id), pack);
     std::vector<std::string> pictures;
     for (const FileEntry &file : list_folder(folder))
-        if (file.regular && is_png(file.name) && png_size(join_path(folder, file.name)).first > 0)
+        if (file.regular && is_png(file.name) && png_size(join_path(folder, file.name)).first != 0)
             pictures.push_back(file.name);
     return pictures;
 }
@@ -119,9 +119,13 @@ PackShared AssetPacks::export_pack(const std::string &game_id, const std::string
     if (!make_folders(folder)) return fail(no_folder);
 
     for (const FileEntry &file : list_folder(folder))
-        if (!file.folder && is_png(file.name)) remove_file(join_path(folder, file.name));
-    for (const FileEntry &file : list_folder(aside.path))
-        if (!move_path(join_path(aside.path, file.name), join_path(folder, file.name))) return fail(no_room);
+        if (!file.folder && is_png(file.name) && !std::ranges::binary_search(pictures, file.name) &&
+            !remove_file(join_path(folder, file.name)))
+            return fail(no_room);
+    const auto put_in_place = [&](const std::string &name) {
+        return move_path(join_path(aside.path, name), join_path(folder, name));
+    };
+    if (!std::ranges::all_of(pictures, put_in_place) || !put_in_place(PACK_INFO)) return fail(no_room);
 
     const int count = int(pictures.size());
     PackShared shared;
@@ -153,9 +157,11 @@ public:
     }
 
     std::optional<Bytes> read(const File &file) {
-        std::optional<Bytes> bytes = from_zip ? zip.read(file.entry, std::min(MOST_IN_FILE, room))
-                                              : read_file(file.path, std::min(MOST_IN_FILE, room));
-        if (bytes) room -= bytes->size();
+        const uint64_t most = std::min(MOST_IN_FILE, room);
+        std::optional<Bytes> bytes = from_zip ? zip.read(file.entry, most) : read_file(file.path, most);
+        // A damaged entry takes as long to unpack as a good one.
+        const uint64_t size = bytes ? bytes->size() : from_zip ? zip.entries()[file.entry].size : 0;
+        if (size <= most) room -= size;
         return bytes;
     }
 
@@ -179,14 +185,15 @@ private:
 
         // The uppermost information file shows which folder is the pack.
         std::string inner;
+        size_t info_entry = 0;
         ptrdiff_t depth = -1;
         for (size_t i = 0; i < paths.size(); ++i) {
             const std::string folder = paths[i].substr(0, paths[i].rfind('/') + 1);
             const ptrdiff_t deep = std::ranges::count(folder, '/');
             if (paths[i].substr(folder.size()) != AssetPacks::PACK_INFO || (depth >= 0 && deep >= depth)) continue;
-            inner = folder, depth = deep;
-            info = zip.read(i, MOST_IN_INFO);
+            inner = folder, depth = deep, info_entry = i;
         }
+        if (depth >= 0 && !(info = zip.read(info_entry, MOST_IN_INFO))) return unread_info(source);
         for (size_t i = 0; i < paths.size(); ++i) {
             if (!AssetPacks::is_png(paths[i])) continue;
             const std::string folder = paths[i].substr(0, paths[i].rfind('/') + 1);
@@ -200,7 +207,7 @@ private:
 
     std::string open_folder(const std::string &source) {
         const auto has_info = [](const std::string &folder) {
-            return exists(join_path(folder, AssetPacks::PACK_INFO));
+            return !missing(join_path(folder, AssetPacks::PACK_INFO));
         };
         if (!can_list(source)) return text_format("%s could not be opened.", shown_path(source));
         std::string folder = source;
@@ -210,10 +217,16 @@ private:
                     folder = join_path(source, entry.name);
                     break;
                 }
-        info = read_file(join_path(folder, AssetPacks::PACK_INFO), MOST_IN_INFO);
+        if (has_info(folder) && !(info = read_file(join_path(folder, AssetPacks::PACK_INFO), MOST_IN_INFO)))
+            return unread_info(source);
         for (const FileEntry &file : list_folder(folder))
             if (file.regular && AssetPacks::is_png(file.name)) offer({file.name, join_path(folder, file.name), 0});
         return "";
+    }
+
+    // Without it the pictures might go to another game.
+    static std::string unread_info(const std::string &source) {
+        return text_format("The file %s in %s could not be read.", AssetPacks::PACK_INFO, file_name(source));
     }
 
     void offer(File file) {
@@ -268,14 +281,18 @@ PackBrought AssetPacks::import_pack(const std::string &source, const std::string
 
     const std::string folder = mods_dir(game_id);
     const AsideFolder aside(join_path(user_dir(), "mods.new"));  // every folder in mods/GAME is a pack already
-    int count = 0, failed = 0, left_out = offered.left_out;
+    int count = 0, failed = 0, unread = 0, left_out = offered.left_out;
     for (const OfferedPack::File &file : offered.pictures) {
         const std::optional<Bytes> bytes = offered.read(file);
-        if (!bytes || ::png_size(*bytes).first == 0)
+        if (!bytes)
+            ++unread;
+        else if (::png_size(*bytes).first == 0)
             ++left_out;
         else
             ++(write_one_of_many(join_path(aside.path, file.name), *bytes) ? count : failed);
     }
+    if (count + failed == 0 && unread > 0)
+        return fail(text_format("The pictures in %s could not be read.", file_name(source)));
     if (count + failed == 0)
         return fail(text_format("%s has no PNG pictures in it, so there is nothing to bring in.", file_name(source)));
     if (offered.info && !write_one_of_many(join_path(aside.path, PACK_INFO), *offered.info)) ++failed;
@@ -291,6 +308,7 @@ PackBrought AssetPacks::import_pack(const std::string &source, const std::string
     brought.message =
         text_format("The pack \"%s\" is in %s now: %d pictures, switched on.", brought.pack, known->short_name, count);
     if (left_out > 0) brought.message += text_format(" %d files that were not PNG pictures were left out.", left_out);
+    if (unread > 0) brought.message += text_format(" %d files could not be read.", unread);
     if (failed > 0) brought.message += text_format(" %d files could not be written.", failed);
     return brought;
 }

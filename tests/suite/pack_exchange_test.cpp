@@ -1,5 +1,9 @@
 #include <gtest/gtest.h>
 
+#ifndef _WIN32
+#include <sys/stat.h>
+#endif
+
 #include "base/archive.h"
 #include "tests/suite/pack_maker.h"
 #include "tests/support/obstacles.h"
@@ -107,7 +111,10 @@ TEST(PackExchange, FindsThePackInWhateverOthersSend) {
          "The pack \"Friend\" is in Zuvu 1 now: 2 pictures, switched on. 8 files that were not PNG pictures were left "
          "out.",
          {"A.png", "G .png"}},
-        {{{"../A.png", png}, {"B.png", Bytes(65 << 20)}}, nothing, {}},
+        {{{"../A.png", png}}, nothing, {}},
+        {{{"A.png", png}, {"B.png", Bytes(65 << 20)}}, is_in + " 1 files could not be read.", {"A.png"}},
+        {{{"B.png", Bytes(65 << 20)}}, "The pictures in Friend.zip could not be read.", {}},
+        {{{"A.png", png}, {"pack.cfg", Bytes(2 << 20, ';')}}, "The file pack.cfg in Friend.zip could not be read.", {}},
     };
     for (const Case &it : cases) {
         const PackBrought brought = AssetPacks::import_pack(zip_of(zip, it.entries), "zuvu1");
@@ -132,6 +139,16 @@ TEST(PackExchange, FindsThePackInWhateverOthersSend) {
               "The pack \"X\" is in Zuvu 2 now: 1 pictures, switched on.");
 }
 
+TEST(PackExchange, WhatWasSharedEarlierStaysWhenItsPlaceCantBeTaken) {
+    PlayersFolder own;
+    for (const char *file : {"A.png", "B.png"}) own.put("zuvu1", "P", file, plain_png(8, 8));
+    const std::string out = own.disk.path + "/out", folder = out + "/zuvu1 P";
+    ASSERT_TRUE(write_file(folder + "/B.png", plain_png(1, 1)) && make_folders(folder + "/A.png"));
+    EXPECT_EQ(AssetPacks::export_pack("zuvu1", "P", out).message,
+              "Tovaglider could not write into " + shown_path(folder) + ".");
+    EXPECT_TRUE(exists(folder + "/B.png"));
+}
+
 TEST(PackExchange, NamesAreSafeOnEverySystem) {
     const std::pair<std::string, std::string> cases[] = {
         {"My pack", "My pack"},
@@ -152,6 +169,24 @@ TEST(PackExchange, NamesAreSafeOnEverySystem) {
 }
 
 #ifndef _WIN32
+TEST(PackExchange, AFileThatCantBeReadNowIsTold) {
+    PlayersFolder own;
+    const std::string picture = own.put("zuvu1", "P", "A.png", plain_png(8, 8));
+    own.put("zuvu1", "P", "B.png", plain_png(8, 8));
+    const std::string games = AssetPacks::mods_dir(""), packs = AssetPacks::mods_dir("zuvu1"), pack = packs + "/P";
+    for (const std::string &open_to_all : {own.disk.path, games, packs}) chmod(open_to_all.c_str(), 0777);
+    {
+        const UnreadableFile closed(picture);
+        EXPECT_EQ(AssetPacks::export_pack("zuvu1", "P", own.disk.path).message,
+                  "Tovaglider could not read " + picture + ".");
+        EXPECT_EQ(AssetPacks::import_pack(pack, "zuvu1").message,
+                  "The pack \"P 2\" is in Zuvu 1 now: 1 pictures, switched on. 1 files could not be read.");
+    }
+    const UnreadableFile closed(own.put("zuvu1", "P", "pack.cfg", info("zuvu2", "P")));
+    EXPECT_EQ(AssetPacks::import_pack(pack, "zuvu1").message, "The file pack.cfg in P could not be read.")
+        << "it may be for another game";
+}
+
 TEST(PackExchange, AFullDiskLeavesTheOlderPackWholeAtEveryStep) {
     PlayersFolder own;
     Picture noise(32, 32);

@@ -164,6 +164,7 @@ private:
     TedMaps ted_maps;                 // of the games that keep all in one file
     int blank_pattern = -1;           // the kit's entry that the usual background belongs to
     Stroke _stroke;
+    bool dirty_before = false;  // the open stroke
     std::vector<Stroke> _undo, _redo;
     size_t _paired_at = 0;  // strokes that next_step has seen
 };

@@ -25,6 +25,7 @@ bool MakerModel::paint(int plane, LevelCell cell, int value) {
     const bool was_linking = parts && parts->is_tile_plane(plane) && parts->is_linking(before);
     level->set_word(plane, cell.x, cell.y, after);
     const CellChange change{plane, cell, before, after};
+    if (_stroke.empty()) dirty_before = dirty;
     _stroke.push_back(change);
     recent.push_back(change);
     dirty = true;

@@ -8,11 +8,13 @@ void MakerModel::end_stroke() {
 }
 
 void MakerModel::drop_stroke() {
+    if (_stroke.empty()) return;
     for (auto change = _stroke.rbegin(); change != _stroke.rend(); ++change) {
         level->set_word(change->plane, change->at.x, change->at.y, change->before);
         recent.push_back({change->plane, change->at, change->after, change->before});
     }
-    recent_undo |= !_stroke.empty();
+    recent_undo = true;
+    dirty = dirty_before;
     _stroke.clear();
 }
 

@@ -207,6 +207,21 @@ TEST_P(EveryGamesMaker, UndoAndRedoReturnEveryWord) {
     EXPECT_EQ(state(), last);
 }
 
+// Two fingers on the canvas only look around, though the first one has painted.
+TEST_P(EveryGamesMaker, AStrokeThatIsDroppedNeverWas) {
+    ASSERT_TRUE(model.remix(NEW_SLOT));
+    const std::string before = model.fingerprint();
+    for (const bool dirty : {false, true}) {
+        model.dirty = dirty;
+        for (int x = 10; x < 14; ++x) model.brush_at({x, 10}, true);
+        EXPECT_NE(model.fingerprint(), before);
+        model.drop_stroke();
+        EXPECT_EQ(model.fingerprint(), before);
+        EXPECT_FALSE(model.can_undo());
+        EXPECT_EQ(model.dirty, dirty);
+    }
+}
+
 // ---- Zuvu 4
 
 class Zuvu4Maker : public testing::Test {

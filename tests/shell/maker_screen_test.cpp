@@ -355,6 +355,26 @@ TEST_F(MakerScreenTest, KeysAndPadReachAllThatTheToolBarHas) {
     EXPECT_EQ(view.part, maker->recent_parts().front());
 }
 
+// Who builds a lock is led on to the door, and then to the key.
+TEST_F(MakerScreenTest, ALockAsksForWhatBelongsToIt) {
+    ASSERT_NO_FATAL_FAILURE(open_editor("zuvu4"));
+    MakerView &view = *maker->view();
+    constexpr int RED_HOLDER = 7, RED_GEM = 57;
+    for (const PartCategory &category : maker->model().parts->tile_categories)
+        for (const int tile : category.values)
+            if (category.plane == 1 && maker->model().parts->props(tile).use == RED_HOLDER) view.part = {1, tile};
+    view.set_cursor({20, 10});
+    key(KEY_ENTER);
+    EXPECT_TRUE(maker->status_text().starts_with("Now pick the door this red")) << maker->status_text();
+    EXPECT_EQ(view.tool, MakerTool::LINK);
+    EXPECT_EQ(view.anchor, (LevelCell{20, 10}));
+    view.set_cursor({30, 12});
+    key(KEY_ENTER);
+    EXPECT_TRUE(maker->status_text().starts_with("Now place the red gem")) << maker->status_text();
+    EXPECT_EQ(view.part, (Part{2, RED_GEM}));
+    EXPECT_EQ(maker->palette()->part(), view.part);
+}
+
 // Held buttons paint and erase along the way.
 TEST_F(MakerScreenTest, AHeldDirectionGoesOnAndPaintsOnTheWay) {
     ASSERT_NO_FATAL_FAILURE(open_editor("zuvu1"));

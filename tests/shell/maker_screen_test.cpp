@@ -128,9 +128,9 @@ protected:
     }
     void open_maker() {
         choose("Zozu Vudov");
-        maker = nullptr;
+        maker = {};
         for (const auto &child : launcher->children())
-            if (auto *page = dynamic_cast<MakerScreen *>(child.get()); page && page->shown()) maker = page;
+            if (auto *page = dynamic_cast<MakerScreen *>(child.get()); page && page->shown()) maker = *page;
         ASSERT_TRUE(maker);
         maker->play_speed = 60;
     }
@@ -180,7 +180,7 @@ protected:
     Window window;
     Ui ui;
     Launcher *launcher = nullptr;
-    MakerScreen *maker = nullptr;
+    Ref<MakerScreen> maker;
     Hands hands = KEYS;
 };
 
@@ -297,8 +297,8 @@ TEST_F(MakerScreenTest, BackLeadsOneStepBackFromEverywhere) {
             ASSERT_TRUE(state.is_there());
             press();
             turns(2);
-            EXPECT_TRUE(state.is_back()) << maker->status_text();
-            if (maker->page() == MakerScreen::EDITOR && maker->host()) {
+            EXPECT_TRUE(state.is_back());
+            if (maker && maker->host()) {
                 maker->host()->stop();
                 ASSERT_TRUE(turns_until([&] { return !maker->host(); }));
             }

@@ -53,6 +53,7 @@ void MakerScreen::_apply_scale() {
     set_style(look);
     if (side) side->set_least(MakerPalette::width_for(scale), 0);
     if (parts_list) parts_list->set_zoom(int(close_zoom()));
+    if (recent_row) add_recent();
 }
 
 std::string MakerScreen::title(const std::string &id) {

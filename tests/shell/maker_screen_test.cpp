@@ -355,6 +355,21 @@ TEST_F(MakerScreenTest, KeysAndPadReachAllThatTheToolBarHas) {
     EXPECT_EQ(view.part, maker->recent_parts().front());
 }
 
+TEST_F(MakerScreenTest, ALargerWindowShowsMoreOfTheLevelAndLargerParts) {
+    ASSERT_NO_FATAL_FAILURE(open_editor("zuvu4"));
+    const Rect level = maker->view()->box(), parts = maker->palette()->box();
+    window.resize(1920, 1080);
+    ui.resize(1920, 1080);
+    turns(2);
+    EXPECT_EQ(maker->style().scale, 3);
+    EXPECT_GT(maker->view()->box().w, level.w);
+    EXPECT_GT(maker->palette()->box().w, parts.w);
+    for (const char *name : {"Tools", "Level", "Side", "Recent", "Play"}) {
+        const Rect box = maker->find(name)->box();
+        EXPECT_EQ(window.area().meet(box), box) << name;
+    }
+}
+
 // Who builds a lock is led on to the door, and then to the key.
 TEST_F(MakerScreenTest, ALockAsksForWhatBelongsToIt) {
     ASSERT_NO_FATAL_FAILURE(open_editor("zuvu4"));

@@ -99,14 +99,14 @@ std::string BitmapFont::elide_middle(const std::string &text, int size, float ro
 }
 
 // One paragraph, broken at blanks; a word that is wider than the line is broken inside. Three blanks part what belongs
-// together ("Move: arrows   Play: Enter"): a line ends there unless that leaves half of it empty.
+// together ("Move: arrows   Play: Enter"): a line ends there unless that leaves more than half of it empty.
 static void wrap_paragraph(std::string_view text, float limit, const std::function<float(char32_t)> &advance,
                            std::vector<std::string> &lines) {
     size_t start = 0, blank = std::string_view::npos;
     float sum = 0;
     const auto line_end = [&](size_t here) {
         const size_t part = text.substr(0, here).rfind("   ");
-        if (part != std::string_view::npos && part > start + (here - start) / 2) return part;
+        if (part != std::string_view::npos && part >= start + (here - start) / 2) return part;
         return blank != std::string_view::npos ? blank : here;
     };
     for (size_t at = 0; at < text.size();) {

@@ -57,6 +57,7 @@ TEST(DrmPlay, TheViewFollowsZuvuAndItsEdgesEndALevel) {
         {"in the middle", 4096 + 2500, 2048 + 1500, 4096, 2048, notdone},
         {"to the right", 4096 + 2816 + 32, 2048 + 1500, 4096 + 32, 2048, notdone},
         {"to the left and up", 4096 + 2304 - 16, 2048 + 1024 - 48, 4096 - 16, 2048 - 48, notdone},
+        {"over the top", 4096 + 2500, -100, 4096, 512, notdone},
         {"off the left side", low - 1, 2048 + 1500, 4096, 2048, levelcomplete},
         {"off the right side", high + 5120 - 254, 2048 + 1500, 4096, 2048, levelcomplete},
         {"off the bottom", 4096 + 2500, bottom + 3328 - 510, 4096, 2048, died},

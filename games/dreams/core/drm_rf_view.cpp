@@ -31,6 +31,8 @@ void DrmRF::RF_NewMap() {
     tics = 1;
 }
 
+// Whoever jumps over a level's upper edge has the view stay there. In the DOS program such a place wrapped around, and the
+// view went to the bottom for as long.
 void DrmRF::RFL_CalcOriginStuff(int x, int y) {
     originxglobal = uint16_t(std::clamp<int>(x, originxmin, originxmax));
     originyglobal = uint16_t(std::clamp<int>(y, originymin, originymax));

@@ -150,6 +150,11 @@ void ColorPicker::show_sliders() {
 }
 
 void ColorPicker::pulled() {
+    // White, greys and black look the same in every hue: whoever chooses one wants to see it.
+    if (sliders[0]->value() != hue) {
+        if (saturation == 0) sliders[1]->set_value(1);
+        if (brightness == 0) sliders[2]->set_value(1);
+    }
     hue = sliders[0]->value(), saturation = sliders[1]->value(), brightness = sliders[2]->value();
     const Color before = std::exchange(color_, from_hsv(hue, saturation, brightness));
     show_sliders();

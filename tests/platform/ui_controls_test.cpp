@@ -134,6 +134,12 @@ TEST_F(UiControls, AColourPickerReportsEveryChange) {
     EXPECT_EQ(picker.color(), (Color{255, 64, 0}));
     picker.set_color({0, 0, 0});
     EXPECT_EQ(reported.size(), 2u);
+    for (const Color plain : {Color{255, 255, 255}, Color{0, 0, 0}}) {
+        picker.set_color(plain);
+        act(Event::RIGHT);
+        EXPECT_EQ(reported.back().r, 255) << "a hue that is chosen can be seen";
+        EXPECT_EQ(reported.back().b, 0);
+    }
 }
 
 TEST_F(UiControls, NothingIsDrawnAgainWhileNothingChanges) {

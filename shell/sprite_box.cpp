@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 SpriteFrame sprite_frame(const Picture &picture, int w, int h) {
     return picture.empty() ? SpriteFrame() : SpriteFrame{std::make_shared<Texture>(picture), w, h};
@@ -14,8 +15,7 @@ void SpriteBox::set_frames(std::vector<SpriteFrame> others) {
 }
 
 void SpriteBox::show_step(int next) {
-    step = next;
-    if (frames.size() > 1) redraw();
+    if (std::exchange(step, next) != next && frames.size() > 1) redraw();
 }
 
 void SpriteBox::draw(Canvas &canvas) {

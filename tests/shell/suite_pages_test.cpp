@@ -160,6 +160,27 @@ TEST_F(SuitePages, AResizedPageKeepsTheFocusAndWhatWasPicked) {
     EXPECT_EQ(texts(), before);
 }
 
+// A picture costs as much as a game's, so a page that stands still asks for none.
+TEST_F(SuitePages, AnOpenPageIsDrawnOnlyWhenItsPicturesMove) {
+    const auto drawn_in_a_second = [&] {
+        turns(2);
+        int drawn = 0;
+        for (int i = 0; i < 60; ++i) {
+            ui.frame(1 / 60.0);
+            if (!ui.needs_frame()) continue;
+            ++drawn;
+            ui.draw(window.start_picture());
+        }
+        return drawn;
+    };
+    open<ClosetPage>("zuvu4");
+    EXPECT_NEAR(drawn_in_a_second(), 1 / 0.15, 1.5);
+    open<StudioPage>("zuvu4").pick("SPR_ZUVURUNR1");
+    EXPECT_NEAR(drawn_in_a_second(), 1 / 0.12, 1.5);
+    open<PacksPage>("zuvu4");
+    EXPECT_EQ(drawn_in_a_second(), 0);
+}
+
 TEST_F(SuitePages, ColoursGoRoundThroughZuvusOwn) {
     const std::vector<Rgb> choices = ClosetPage::choices();
     ASSERT_EQ(choices.size(), 64u);

@@ -9,6 +9,11 @@
 
 void PacksPage::read_game() {
     packs = game.empty() ? PackList() : AssetPacks::listing(settings, game);
+    say_where();
+}
+
+void PacksPage::say_where() {
+    lost = false;
     say(INFO, game.empty()
                   ? ""
                   : text_format("Put a pack in %s, a folder of PNG pictures named as the templates are (the same "
@@ -27,7 +32,7 @@ void PacksPage::build() {
     Flow &buttons = page.add<Flow>(px(4));
     buttons.add<Button>("Open the mods folder", [this] { open_mods_folder(); });
     buttons.add<Button>("Export templates", [this] { export_templates(); });
-    buttons.add<Button>("Bring in a pack...", [this] { choose_pack(start_folder(downloads_dir())); });
+    bring_button = &buttons.add<Button>("Bring in a pack...", [this] { choose_pack(start_folder(downloads_dir())); });
     buttons.add<Button>("Back", [this] { leave(); });
     for (const auto &button : buttons.children()) button->grow = 1;
 }
@@ -62,7 +67,12 @@ void PacksPage::add_pack_row(size_t at) {
 }
 
 void PacksPage::store() {
-    if (!AssetPacks::store(settings, game, packs)) say(BAD, "", false);
+    if (!AssetPacks::store(settings, game, packs)) {
+        say(BAD, "", false);
+        lost = true;
+    } else if (lost) {
+        say_where();
+    }
 }
 
 void PacksPage::move(size_t at, int by) {
@@ -74,7 +84,10 @@ void PacksPage::move(size_t at, int by) {
     movers[to][by < 0 ? 0 : 1]->grab_focus();
 }
 
-void PacksPage::packs_changed(const std::string &game_id) { show_game(can_show(game_id) ? game_id : game); }
+void PacksPage::packs_changed(const std::string &game_id) {
+    show_game(can_show(game_id) ? game_id : game);
+    bring_button->grab_focus();  // its row has moved everything on
+}
 
 // ---- Templates and folders
 

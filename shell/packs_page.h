@@ -16,6 +16,7 @@ protected:
     void packs_changed(const std::string &game_id) override;
 
 private:
+    void say_where();
     void fill_rows();
     void add_pack_row(size_t at);
     void store();
@@ -26,4 +27,6 @@ private:
     PackList packs;
     std::vector<std::array<Button *, 2>> movers;  // "Up" and "Down" of each row
     Column *rows = nullptr;
+    Button *bring_button = nullptr;
+    bool lost = false;  // the last change couldn't be saved, and the page says so
 };

@@ -265,6 +265,7 @@ TEST_F(SuitePages, APackThatComesInTurnsThePageToItsGame) {
     EXPECT_EQ(packs.shown_game(), "zuvu1");
     EXPECT_EQ(AssetPacks::listing(player.settings, "zuvu1"), (PackList{{"Red", true}}));
     EXPECT_NE(message().find("Red"), std::string::npos) << message();
+    EXPECT_EQ(focus(), "Bring in a pack...");
 
     auto &others = open<PacksPage>("zuvu4", {"zuvu4"});
     others.bring_in(shared.zip);
@@ -324,5 +325,7 @@ TEST_F(SuitePages, SettingsThatCannotBeSavedAreTold) {
         press({PAD_DOWN, PAD_A});
     }
     EXPECT_EQ(message(), told);
+    press({PAD_A});
+    EXPECT_TRUE(message().starts_with("Put a pack in")) << "now they are";
 }
 #endif

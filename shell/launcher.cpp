@@ -60,6 +60,7 @@ void Launcher::build() {
     };
 
     add_button = &tiles().add_button(phone ? "Import games" : "Add a folder", [this] { pick_games(); });
+    // In this order three lines of buttons fit beside the sign at 1024 x 768; below it they push a game out of sight.
     if (!phone) {
         export_button = &tiles().add_button("Export for Android", [this] { show_export(); });
         export_button->set_enabled(false);

@@ -5,7 +5,6 @@
 #include <cmath>
 
 void ClosetPage::read_game() {
-    animate(true);
     // The game's own menu chooses its view, and keeps that in settings of its own.
     classic = Settings(settings.path).get_text("view", game) == "classic";
     read_frames();

@@ -54,6 +54,7 @@ private:
     std::vector<std::function<void(const Clothes &)>> shown;  // each tells one thing on the page what he wears
     bool classic = false;                                     // the game is seen in the sixteen colours
     bool report_open = false;
+    bool pulled = false;  // a colour is being chosen: it is kept once a frame, however fast the mouse reports
     int outfit = 0, steps = 0;
     double since_step = 0;
 };

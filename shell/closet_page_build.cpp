@@ -176,7 +176,8 @@ void ClosetPage::build_advanced(Column &column) {
         ColorButton &any = row.add<ColorButton>("Any colour", WHITE, [this, region](Color color) {
             Clothes worn = clothes();
             worn[region] = html_of({color.r, color.g, color.b});
-            store(worn);
+            settings.set_value("closet", worn, game);
+            pulled = true;
         });
         any.pressed = [this, open = any.pressed] {
             open();

@@ -1,4 +1,6 @@
 // The moving pictures, and what the rules couldn't settle.
+#include <utility>
+
 #include "games/engines.h"
 #include "shell/closet_page.h"
 #include "shell/tova_theme.h"
@@ -24,6 +26,8 @@ void ClosetPage::read_frames() {
 }
 
 void ClosetPage::frame(double seconds) {
+    SuitePage::frame(seconds);
+    if (std::exchange(pulled, false)) store(clothes());
     for (since_step += seconds; since_step >= FRAME_TIME; since_step -= FRAME_TIME) ++steps;
     for (SpriteBox *preview : previews) preview->show_step(steps);
 }

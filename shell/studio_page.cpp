@@ -12,7 +12,6 @@
 constexpr double FRAME_TIME = 0.12;  // seconds
 
 void StudioPage::read_game() {
-    animate(true);
     category = 0;
     picked.clear();
     studio = found() ? AssetStudio::open(*found()) : nullptr;
@@ -39,6 +38,7 @@ void StudioPage::pick(const std::string &name) {
 }
 
 void StudioPage::frame(double seconds) {
+    SuitePage::frame(seconds);
     for (since_step += seconds; since_step >= FRAME_TIME; since_step -= FRAME_TIME) ++steps;
     moving->show_step(steps);
 }
@@ -55,17 +55,18 @@ void StudioPage::drop_files(const std::vector<std::string> &paths) {
     if (studio && !paths.empty() && visible()) replace_with(paths);
 }
 
-void StudioPage::replace_with(const std::vector<std::string> &paths) {
+void StudioPage::replace_with(const std::vector<std::string> &paths, bool settings_saved) {
     if (!studio) return;
     const AssetStudio::Replaced result = studio->replace_files(paths, picked, settings);
     ShellMessages::note("Asset Studio: " + join(result.lines, " | "));
+    settings_saved = settings_saved && result.settings_saved;
     after_change();
-    if (result.refused.empty()) return say(GOOD, join(result.lines, "\n"), result.settings_saved);
+    if (result.refused.empty()) return say(GOOD, join(result.lines, "\n"), settings_saved);
     // What went wrong comes first: of many files the page shows only the first lines.
     std::vector<std::string> lines = result.refused;
     for (const std::string &line : result.lines)
         if (std::ranges::find(result.refused, line) == result.refused.end()) lines.push_back(line);
-    say(result.names.empty() ? BAD : PARTLY, join(lines, "\n"), result.settings_saved);
+    say(result.names.empty() ? BAD : PARTLY, join(lines, "\n"), settings_saved);
 }
 
 std::string StudioPage::pictures_folder() const {
@@ -89,8 +90,7 @@ void StudioPage::choose_picture() {
             page->settings.set_value("studio_folder", parent_folder(path));
             const bool saved = page->settings.save();
             page->pick(name);
-            page->replace_with({path});
-            if (!saved) ShellMessages::note("Asset Studio: the folder of the last picture could not be saved.");
+            page->replace_with({path}, saved);
         });
 }
 

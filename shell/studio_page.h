@@ -23,7 +23,7 @@ public:
     void show_category(int index);
     void pick(const std::string &name);
     void drop_files(const std::vector<std::string> &paths);
-    void replace_with(const std::vector<std::string> &paths);
+    void replace_with(const std::vector<std::string> &paths, bool settings_saved = true);
 
 protected:
     bool offers(const LibraryGame &found) const override { return found.good(); }  // also what can only be read

@@ -14,6 +14,7 @@ constexpr float SIDE_BY_SIDE = 480;  // and from side to side for its columns
 
 void SuitePage::open() {
     ui()->layout();
+    animate(true);
     resized = [this] { rebuild(); };
     show_game(game);
     if (!before->grab_focus()) ui()->focus_first(*this);
@@ -79,8 +80,15 @@ std::vector<Control *> SuitePage::focusables() const {
     return found;
 }
 
-// The focus stays where it was: the same things stand on the page in the same order.
+void SuitePage::frame(double) {
+    if (stale) rebuild();
+}
+
+// The focus stays where it was: the same things stand on the page in the same order. Whatever lies over the page belongs
+// to a control of it and gives the focus back to that, so it comes first.
 void SuitePage::rebuild() {
+    stale = !children().empty() && ui()->top_layer();
+    if (stale) return;
     const std::vector<Control *> old = focusables();
     const size_t focus = size_t(std::ranges::find(old, ui()->focus()) - old.begin());
 

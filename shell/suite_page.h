@@ -18,6 +18,7 @@ public:
 
     void open() override;
     void games_changed() override;
+    void frame(double seconds) override;
 
     void show_game(const std::string &id);  // that one, or the first that can be shown; "" when there is none
     const std::string &shown_game() const { return game; }
@@ -59,6 +60,7 @@ protected:
 private:
     void fit_message();
     Label *message = nullptr;
+    bool stale = false;  // another size came while something lay over the page
     std::string said;
     Kind said_as = INFO;
 };

@@ -181,6 +181,21 @@ TEST_F(SuitePages, AnOpenPageIsDrawnOnlyWhenItsPicturesMove) {
     EXPECT_EQ(drawn_in_a_second(), 0);
 }
 
+TEST_F(SuitePages, AColourIsChosenWhileTheWindowChangesItsSize) {
+    player.settings.set_value("closet_mode", "advanced");
+    open<ClosetPage>("zuvu4");
+    button_after("Shirt", "Any colour")->grab_focus();
+    press({PAD_A});
+    ui.resize(1920, 1080);
+    turns(2);
+    press({PAD_RIGHT});
+    EXPECT_EQ(text_after("Shirt", 3), "#ff2000");
+    press({PAD_B});
+    EXPECT_EQ(page->style().scale, 3);
+    EXPECT_EQ(ui.focus(), button_after("Shirt", "Any colour"));
+    EXPECT_EQ(json_text(Settings(player.settings.path).get_value("closet", "zuvu4"), "shirt"), "#ff2000");
+}
+
 TEST_F(SuitePages, ColoursGoRoundThroughZuvusOwn) {
     const std::vector<Rgb> choices = ClosetPage::choices();
     ASSERT_EQ(choices.size(), 64u);

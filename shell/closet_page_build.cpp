@@ -114,7 +114,10 @@ void ClosetPage::say_note(bool settings_saved) {
                            ? "Classic shows each colour as the nearest of the 16 EGA colours, as the preview does."
                            : "Enhanced shows any colour as chosen; Classic and the 320x200 picture use the nearest of "
                              "the 16 EGA colours.";
-    say(INFO, note, settings_saved);
+    // A child that has dressed him wonders why he looks as ever in the game.
+    const bool hint = settings_saved && !clothes().empty() && !settings.get_bool("closet_on", game);
+    say(INFO, (hint ? "Switch on \"Zuvu wears it in the game\" to play in these clothes. " : "") + std::string(note),
+        settings_saved);
 }
 
 Button &ClosetPage::build_mode(Column &column) {

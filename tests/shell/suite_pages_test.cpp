@@ -196,6 +196,17 @@ TEST_F(SuitePages, AColourIsChosenWhileTheWindowChangesItsSize) {
     EXPECT_EQ(json_text(Settings(player.settings.path).get_value("closet", "zuvu4"), "shirt"), "#ff2000");
 }
 
+TEST_F(SuitePages, WhoDressesZuvuIsToldHowToPlayInIt) {
+    const auto told = [&] { return message().find("Switch on") == 0; };
+    open<ClosetPage>("zuvu4");
+    EXPECT_FALSE(told());
+    button_after("Helmet", ">")->press();
+    EXPECT_TRUE(told());
+    press({PAD_DOWN, PAD_A});
+    EXPECT_TRUE(Settings(player.settings.path).get_bool("closet_on", "zuvu4"));
+    EXPECT_FALSE(told());
+}
+
 TEST_F(SuitePages, ColoursGoRoundThroughZuvusOwn) {
     const std::vector<Rgb> choices = ClosetPage::choices();
     ASSERT_EQ(choices.size(), 64u);

@@ -62,13 +62,6 @@ static Label &add_value(Flow &row) {
     return value;
 }
 
-// Lower frames around the buttons, so that all rows are in sight.
-static StylePtr tight_style(const Style &page) {
-    const auto style = std::make_shared<Style>(page);
-    style->button.rest.content = 5 * float(page.scale);
-    return style;
-}
-
 void ClosetPage::build() {
     shown.clear();
     Column &page = add_page();
@@ -86,7 +79,7 @@ void ClosetPage::build() {
     worn.align_x = Align::START;
     Button &mode = build_mode(controls);
     if (settings.get_text("closet_mode") == "advanced") {
-        controls.set_style(tight_style(style()));
+        controls.set_style(tight_style());
         build_advanced(controls);
     } else {
         build_simple(controls);

@@ -31,7 +31,7 @@ void PacksPage::build() {
     add_message_line(page);
     Flow &buttons = page.add<Flow>(px(4));
     buttons.add<Button>("Open the mods folder", [this] { open_mods_folder(); });
-    buttons.add<Button>("Export templates", [this] { export_templates(); });
+    buttons.add<Button>("Export templates", [this] { export_templates(); }).set_enabled(found());
     bring_button = &buttons.add<Button>("Bring in a pack...", [this] { choose_pack(start_folder(downloads_dir())); });
     buttons.add<Button>("Back", [this] { leave(); });
     for (const auto &button : buttons.children()) button->grow = 1;

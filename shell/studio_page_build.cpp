@@ -135,9 +135,7 @@ void StudioPage::build_buttons(Column &page) {
     row.add<Button>("Asset packs", [this] {
         if (packs_wanted) packs_wanted();
     });
-    row.add<Button>("Export my pack...", [this] {
-        if (studio) share(AssetStudio::MY_PACK);
-    });
+    row.add<Button>("Export my pack...", [this] { share(AssetStudio::MY_PACK); }).set_enabled(studio != nullptr);
     row.add<Button>("Bring in a pack...", [this] { choose_pack(pictures_folder()); });
     for (const auto &button : row.children()) button->grow = 1;
 }

@@ -28,13 +28,14 @@ void StudioPage::build_inspector(Control &parent) {
 
     Row &pictures = column.add<Row>(px(2), Align::CENTER);
     const float w = std::clamp(std::floor((width - area.bar_width()) / 3 - px(2)), px(PICTURE_W), px(wide() ? 90 : 60));
-    const float h = std::max(px(PICTURE_H), std::floor(w * 1.1f));
+    const float h = std::max(px(PICTURE_H), w);
     original = &add_picture(pictures, "Original", w, h);
     now = &add_picture(pictures, "Now", w, h);
     moving = &add_picture(pictures, "Moving", w, h);
     details = &column.add<Column>(px(2));
 
     Flow &buttons = column.add<Flow>(px(2));
+    buttons.set_style(tight_style());
     replace_button = &buttons.add<Button>("Replace...", [this] { choose_picture(); });
     template_button = &buttons.add<Button>("Export template", [this] { export_template(); });
     revert_button = &buttons.add<Button>("Revert", [this] { revert(); });

@@ -106,4 +106,10 @@ Column &SuitePage::add_page() { return add<Margins>(OUTSIDE).add<Panel>().add<Ma
 
 float SuitePage::width_in_page() const { return box().w - 2 * (OUTSIDE + px(FRAME + INSIDE)); }
 
+StylePtr SuitePage::tight_style() const {
+    const auto tight = std::make_shared<Style>(style());
+    tight->button.rest.content = px(5);
+    return tight;
+}
+
 bool SuitePage::wide() const { return box().w >= px(SIDE_BY_SIDE); }

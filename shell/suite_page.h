@@ -41,8 +41,9 @@ protected:
     const FoundGame *found() const;  // the copy of the shown game
     void step(int by);               // to the next one, around
     float px(float units) const { return units * float(style().scale); }
-    float width_in_page() const;  // between the frame's sides
-    bool wide() const;            // there is room for columns side by side
+    float width_in_page() const;   // between the frame's sides
+    bool wide() const;             // there is room for columns side by side
+    StylePtr tight_style() const;  // lower buttons, so that all are in sight
     std::vector<Control *> focusables() const;
 
     // suite_page_packs.cpp: what is said, and packs on their way

@@ -303,7 +303,9 @@ TEST_F(SuitePages, DroppedPicturesReplaceAndRefusedOnesAreToldFirst) {
     const std::string good = join_path(player.disk.path, "SPR_ZUVURUNR1.png"),
                       bad = join_path(player.disk.path, "nobody.png");
     const ImageRecord sprite = AssetStudio::open(made_up_game("zuvu4"))->sprites.at("SPR_ZUVURUNR1");
-    ASSERT_TRUE(write_file(good, plain_png(sprite.w * 2, sprite.h * 2)) && write_file(bad, plain_png(1, 1)));
+    Picture drawn = plain(sprite.w * 2, sprite.h * 2, {255, 85, 85});
+    drawn.rgba[3] = 0;
+    ASSERT_TRUE(write_file(good, write_png(drawn)) && write_file(bad, plain_png(1, 1)));
     Event drop;
     drop.type = Event::FILE_DROPPED;
     drop.text = good + '\0' + bad;
@@ -312,6 +314,10 @@ TEST_F(SuitePages, DroppedPicturesReplaceAndRefusedOnesAreToldFirst) {
     EXPECT_TRUE(message().starts_with("nobody.png: Zuvu 4 has no picture named NOBODY")) << message();
 
     studio.pick("SPR_ZUVURUNR1");
+    studio.replace_with({good});
+    turns(2);
+    EXPECT_LE(button_after("Moving", "Revert")->box().bottom(), page->find("message")->box().y)
+        << "the way back is seen";
     const auto all = texts();
     EXPECT_EQ(std::ranges::count(
                   all, text_format("Replaced by the pack \"My pack\": %dx%d (2x).", sprite.w * 2, sprite.h * 2)),
@@ -330,6 +336,7 @@ TEST_F(SuitePages, WithoutAGameTheyWaitForOne) {
     EXPECT_FALSE(button_after("Moving", "Replace...")->enabled());
     auto &packs = open<PacksPage>("zuvu1", {});
     EXPECT_EQ(texts()[1], "Asset packs: no game found yet");
+    EXPECT_FALSE(button_after(texts()[1], "Export templates")->enabled());
     library.take({made_up_game("zuvu3")});
     packs.games_changed();
     EXPECT_EQ(texts()[1], "Asset packs: Zizevidur Azer 3");

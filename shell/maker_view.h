@@ -110,6 +110,7 @@ private:
     // maker_view_draw.cpp
     float line() const;  // the least width of one
     Rect _cells_rect(LevelCell a, LevelCell b) const;
+    bool hang() const { return model.parts->tile_plane() == 0; }  // pictures, from their cell's top; else they stand
     void draw_markers(Canvas &canvas, const Sight &sight);
     void draw_marker(Canvas &canvas, LevelCell cell, int word);
     void draw_marker_picture(Canvas &canvas, LevelCell cell, const Texture &picture, Color tint = WHITE);

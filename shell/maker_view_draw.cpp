@@ -53,7 +53,8 @@ void MakerView::draw(Canvas &canvas) {
 void MakerView::draw_markers(Canvas &canvas, const Sight &sight) {
     constexpr int REACH = 3;
     const int plane = model.parts->marker_plane();
-    for (int y = sight.first.y; y < std::min(sight.end.y + REACH, model.level->height); ++y)
+    for (int y = std::max(sight.first.y - (hang() ? REACH : 0), 0);
+         y < std::min(sight.end.y + REACH, model.level->height); ++y)
         for (int x = std::max(sight.first.x - REACH, 0); x < sight.end.x; ++x)
             if (const int word = model.level->get_word(plane, x, y); word > 0) draw_marker(canvas, {x, y}, word);
 }
@@ -87,8 +88,7 @@ void MakerView::draw_marker(Canvas &canvas, LevelCell cell, int word) {
 void MakerView::draw_marker_picture(Canvas &canvas, LevelCell cell, const Texture &picture, Color tint) {
     const Rect rect = _cell_rect(cell);
     const float w = float(picture.w) * zoom, h = float(picture.h) * zoom;
-    const bool hangs = model.parts->tile_plane() == 0;  // from its cell's top; else it stands on its ground
-    canvas.picture(picture, {rect.x, hangs ? rect.y : rect.bottom() - h, w, h}, tint);
+    canvas.picture(picture, {rect.x, hang() ? rect.y : rect.bottom() - h, w, h}, tint);
 }
 
 void MakerView::_marker(Canvas &canvas, const Rect &rect, const std::string &text, Color color) {

@@ -341,6 +341,13 @@ TEST_F(MakerViewTest, TheLevelIsDrawnAsItsWordsSay) {
     EXPECT_EQ(places[1].x, view->_cell_rect(cell).x);
     EXPECT_EQ(places[1].bottom(), view->_cell_rect(cell).bottom());
 
+    // In Zuvu 1-3 they hang down from theirs, also from above what can be seen.
+    open("zuvu1");
+    const Part ziva = creature();
+    model->paint(1, air(3, -1), ziva.value);
+    EXPECT_EQ(drawn(tiles.marker_texture(ziva.value).get()).size(), 1u);
+    open("zuvu4");
+
     // A changed cell is in the picture of its part of the level at once, and nothing else is touched.
     RecordingCanvas canvas(W, H);
     ui.draw(canvas);

@@ -86,6 +86,7 @@ private:
     void place_entry(LevelCell cell);
     void erase_at(LevelCell cell, bool drag);
     bool _erase_object(LevelCell cell);
+    void erase_whatever(LevelCell cell, bool drag);
     void link_at(LevelCell cell);
     void fill_at(LevelCell cell);
     bool stands_at(LevelCell cell) const;  // a creature, an item, Zuvu

@@ -104,8 +104,25 @@ void MakerView::erase_at(LevelCell cell, bool drag) {
     if (!drag) model.begin_stroke();
     if (ground)
         model.terrain_at(-1, cell, false);
+    else if (part.in_kit())
+        erase_whatever(cell, drag);
     else
         model.paint(part.plane, cell, model.blank(part.plane, cell));
+}
+
+// Who builds with whole things has no plane in mind: a creature or item goes first, then the tile. A stroke along the
+// ground's edge leaves the landscape behind it alone, unless that is what he builds with. Zuvu can only be moved.
+void MakerView::erase_whatever(LevelCell cell, bool drag) {
+    const int marks = model.parts->marker_plane(), mark = model.level->get_word(marks, cell);
+    if (!model.parts->marker_name(mark).empty()) {
+        model.paint(marks, cell, 0);
+        return;
+    }
+    const KitEntry *const entry = model.entry(part.value);
+    const bool behind = !drag || (entry && entry->plane == 0);
+    for (const int plane : {model.parts->tile_plane(), 0})
+        if ((plane != 0 || behind) && model.paint(plane, cell, model.blank(plane, cell))) return;
+    if (!drag && is_start_marker(*model.game, mark)) refuse(model.refusal(marks, cell, mark));
 }
 
 bool MakerView::_erase_object(LevelCell cell) {

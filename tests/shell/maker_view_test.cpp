@@ -212,6 +212,41 @@ TEST_F(MakerViewTest, CreaturesLinksAndZuvuHaveTheirRules) {
     EXPECT_EQ(refusals.back(), "Only Zuvu 4-6 link switches, gem holders and doors.");
 }
 
+TEST_F(MakerViewTest, EraseTakesWhateverStandsThereWhileBuildingWithWholeThings) {
+    for (const char *id : {"zuvu1", "zuvu4", "vadadir"}) {
+        SCOPED_TRACE(id);
+        open(id);
+        const std::vector<Words> before = model->level->plane;
+        const int tiles = model->parts->tile_plane();
+        const LevelCell here = air(3, 3);
+        int bush = 1;  // a tile by itself, which is no ground
+        while (model->parts->is_ground(bush) || bush == model->blank(tiles, here)) ++bush;
+        model->paint(tiles, here, bush);
+        model->paint(model->parts->marker_plane(), here, creature().value);
+        view->part = entry(KitEntry::TERRAIN);
+        view->tool = MakerTool::ERASE;
+        use(here);
+        EXPECT_EQ(mark(here), 0) << "the creature first";
+        EXPECT_EQ(tile(here), bush);
+        use(here);
+        EXPECT_EQ(model->level->plane, before);
+
+        // A stroke leaves the landscape behind alone; a click doesn't.
+        if (tiles != 0) {
+            const int other = model->blank(0, here) + 1;
+            model->paint(0, here, other);
+            drag(air(2, 3), air(4, 3));
+            EXPECT_EQ(model->level->get_word(0, here), other);
+            use(here);
+            EXPECT_EQ(model->level->plane, before);
+        }
+        const LevelCell start = model->start_at();
+        use(start);
+        EXPECT_EQ(model->start_at(), start);
+        EXPECT_EQ(refusals, std::vector<std::string>{"Zuvu starts in one place: use the Zuvu start tool."});
+    }
+}
+
 TEST_F(MakerViewTest, TwoFingersMoveAndZoomAndTakeBackWhatTheFirstPainted) {
     open("zuvu4");
     const std::vector<Words> before = model->level->plane;

@@ -118,10 +118,14 @@ NextStep MakerModel::next_step() {
     const Locks *const locks = locks_of(game->family);
     if (!locks) return {};
     const int tiles = parts->tile_plane(), marks = parts->marker_plane();
+    std::map<int, bool> keys;  // by colour: a box full of locks asks for the same one again and again
     const auto has_key = [&](int colour) {
-        return std::ranges::any_of(box({0, 0}, {level->width, level->height}), [&](LevelCell cell) {
-            return key_colour(*game, *locks, use_at(cell), level->get_word(marks, cell)) == colour;
-        });
+        const auto [known, is_new] = keys.try_emplace(colour);
+        if (is_new)
+            known->second = std::ranges::any_of(box({0, 0}, {level->width, level->height}), [&](LevelCell cell) {
+                return key_colour(*game, *locks, use_at(cell), level->get_word(marks, cell)) == colour;
+            });
+        return known->second;
     };
     const auto tile_with_use = [&](int use) {  // in the palette's order; -1: none
         for (const PartCategory &category : parts->tile_categories)

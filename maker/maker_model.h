@@ -99,8 +99,8 @@ public:
     PlacedTiles slope_cells(int entry, LevelCell from, LevelCell to) const;
     bool paint_backdrop(int entry, LevelCell cell);
     int fill_backdrop(int entry, LevelCell a, LevelCell b);
-    int erase_object_at(int plane, LevelCell cell);
-    const KitEntry *entry(int number) const;  // none: there is no such one
+    int erase_object_at(int plane, LevelCell cell);  // its stroke stays open
+    const KitEntry *entry(int number) const;         // none: there is no such one
     const KitEntry *entry(int number, KitEntry::Kind kind) const;
 
     // ---- maker_model_ground.cpp: ground that fits itself

@@ -51,8 +51,7 @@ int MakerModel::erase_object_at(int plane, LevelCell cell) {
     if (cells.size() < 2) return 0;
     begin_stroke();
     for (const LevelCell at : cells) paint(plane, at, blank(plane, at));
-    end_stroke();
-    return int(cells.size());
+    return int(cells.size());  // the open stroke can still be dropped: a second finger takes it back
 }
 
 // ---- Ramps

@@ -270,6 +270,18 @@ TEST_F(MakerViewTest, TwoFingersMoveAndZoomAndTakeBackWhatTheFirstPainted) {
     finger(Event::TOUCH_RELEASE, 0, {100, 100});
     EXPECT_EQ(model->level->plane, before) << "the finger that stays paints nothing";
 
+    // A whole thing that it erased comes back as well
+    model->place_object(entry(KitEntry::OBJECT).value, view->cell_at({100, 100}));
+    const std::vector<Words> with_thing = model->level->plane;
+    view->tool = MakerTool::ERASE;
+    finger(Event::TOUCH_PRESS, 0, {100, 100});
+    EXPECT_EQ(model->level->plane, before);
+    finger(Event::TOUCH_PRESS, 1, {280, 100});
+    EXPECT_EQ(model->level->plane, with_thing);
+    for (const int number : {1, 0}) finger(Event::TOUCH_RELEASE, number, {100, 100});
+    model->undo();
+    view->tool = MakerTool::PAINT;
+
     // A thing goes in when the finger is lifted, where it is then
     view->set_zoom(2);
     view->part = entry(KitEntry::OBJECT);

@@ -143,4 +143,24 @@ static void fill_and_undo(benchmark::State &state) {
 }
 BENCHMARK(fill_and_undo)->Unit(benchmark::kMillisecond);
 
+// What the editor suggests after a change: here for each of a box full of locked doors, whose key is there already.
+static void advice_for_many_locks(benchmark::State &state) {
+    constexpr int FIRST_DOOR = 2, FIRST_KEYCARD = 18;  // uses of tiles
+    MakerModel model;
+    if (!model.open(made_up_game("zuvu1")) || !model.new_level()) return state.SkipWithError(model.error.c_str());
+    const auto tile_for = [&](int use) {
+        int tile = 0;
+        while (tile < model.contents->tile_count(0) && model.parts->props(tile).use != use) ++tile;
+        return tile;
+    };
+    model.fill_rect(0, {2, 2}, {2, 2}, tile_for(FIRST_KEYCARD));
+    for (auto _ : state) {
+        model.fill_rect(0, {3, 3}, {model.level->width - 4, model.level->height - 4}, tile_for(FIRST_DOOR));
+        benchmark::DoNotOptimize(model.next_step());
+        model.undo();
+        model.next_step();  // it sees that the locks are gone
+    }
+}
+BENCHMARK(advice_for_many_locks)->Unit(benchmark::kMillisecond);
+
 BENCHMARK_MAIN();

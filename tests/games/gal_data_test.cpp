@@ -175,6 +175,9 @@ TEST(GalData, ACopyWithoutItsListOfNumbersIsReadButNotPlayed) {
         EXPECT_NE(data.why_not_played(), "");
         EXPECT_TRUE(data.title_picture().empty());
         EXPECT_TRUE(data.load_map(1));
+        // Whoever writes the list himself looks up the numbers in the names of templates.
+        for (int chunk = data.gfx.offSprites; chunk < data.gfx.offSprites + data.gfx.numSprites; ++chunk)
+            EXPECT_EQ(data.stage.name_of(chunk), text_format("SPRITE_%d", chunk));
     }
     files["GFXCHUNK-MINE.CK4"] = bytes_of(list);  // beside one that is meant for another version
     GalData data;

@@ -96,6 +96,7 @@ void GalData::find_numbers(const ReleaseFiles &files, const std::string &vars_fo
         const auto info = list.int_arrays.find("gfxInfo");
         const auto wanted = gfx.numbers();
         if (info == list.int_arrays.end() || !std::ranges::equal(info->second, wanted)) return false;
+        stage.names = AssetStage::vedezu_names(list, gfx.offSprites, gfx.numSprites);
         episode.ints = std::move(list.ints), episode.int_order = std::move(list.int_order);
         episode.int_arrays = std::move(list.int_arrays);
         return has_numbers = true;

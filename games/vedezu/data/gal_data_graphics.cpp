@@ -63,7 +63,7 @@ bool GalData::read_sizes() {
 
 // Asset packs and Zuvu's colours change sprites while they are loaded; whoever expands one later gets the changed one.
 void GalData::filter_sprites() {
-    stage.bind("zuvu" + ext.substr(2), AssetStage::vedezu_names(episode, gfx.offSprites, gfx.numSprites));
+    stage.bind("zuvu" + ext.substr(2), stage.names);  // of the list alone: other numbers of the episode are no pictures
     if (stage.is_identity()) return;
     for (int i = 0; i < gfx.numSprites; ++i)
         stage.run_masked(gfx.offSprites + i, chunk(gfx.offSprites + i), sprite_table[size_t(i)].width,

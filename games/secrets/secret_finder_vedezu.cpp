@@ -16,8 +16,8 @@ enum Mark {
     ZUVU_RIGHT = 1,
     ZUVU_LEFT = 2,
     ZUVU_ON_MAP = 3,
-    STOPS_ROWS = 25,  // the view doesn't pass this row ...
-    STOPS_COLUMNS = 26,
+    STOPS_ROWS = 25,     // the view doesn't pass this row ...
+    STOPS_COLUMNS = 26,  // but in Zuvu 5, where one comes back from Durura there
     PLATFORM_UP = 27,
     PLATFORM_RIGHT = 28,
     PLATFORM_DOWN = 29,
@@ -138,7 +138,7 @@ public:
         std::vector<int> rows, columns;
         each_mark([&](int x, int y, int mark) {
             if (mark == STOPS_ROWS) rows.push_back(y);
-            if (mark == STOPS_COLUMNS) columns.push_back(x);
+            if (mark == STOPS_COLUMNS && contents.game.episode != 5) columns.push_back(x);
         });
         constexpr int SCREEN_ROWS = 13, SCREEN_COLUMNS = 20;
         const std::vector<bool> seen_rows = _seen_lines(model.h, SCREEN_ROWS, rows);

@@ -124,6 +124,8 @@ TEST(SecretFinder, TellsWhatIsHiddenFromWhatOnlyLooksClosed) {
          tall,
          {{{2, 3}, 42}, {{2, 14}, 1}, {{8, 5}, ITEM}},
          "area: 100"},
+        {"a mark that holds the view ...", zuvu4, with('#'), {{{3, 2}, 1}, {{6, 2}, 26}}, "dent, dent"},
+        {"... but not in Zuvu 5", zuvu5, with('#'), {{{3, 2}, 1}, {{6, 2}, 26}}, ""},
         {"nobody jumps on a map", zuvu4, tall, {{{2, 14}, 3}, {{8, 5}, ITEM}}, ""},
         {"a gate that a gem opens", zuvu4, gate, {{{3, 2}, 1}, {{3, 3}, place(7, 2)}, {{10, 3}, ITEM}}, ""},
         {"a door", zuvu4, with('D'), {{{3, 2}, 1}, {{7, 3}, place(10, 3)}, {{10, 3}, ITEM}}, ""},

@@ -37,7 +37,7 @@ int run_play(const ToolOptions &options) {
     if (!game.start(game_of(options, "zuvu1"))) return 1;
     if (steps.empty()) {
         run_window(game.window, game.ui);
-        return 0;
+        return game.end();
     }
     for (const ScriptedKey &step : steps) {
         while (game.host.running() && game.host.thread()->machine_t() < step.at) game.hold(0.001);
@@ -137,14 +137,15 @@ int run_reveal_shot(const ToolOptions &options) {
     game.use_own_files(found.id, {{"native_resolution", true}, {"wide_view", options.text("wide", "on") == "on"}});
     if (!game.start(found)) return 1;
     game.hold(options.number("wait", 4));
-    bool shown = false;
     for (const bool on : {false, true}) {
         if (game.host.running()) game.host.engine()->give_cheat("reveal_secrets", on);
         game.hold(on ? 1 : 0.5);  // a level that nobody knows is searched first
         game.shoot(base + (on ? "_on.png" : "_off.png"));
     }
-    if (GameThread *const thread = game.host.thread())
+    if (GameThread *const thread = game.host.thread()) {
+        bool shown = false;
         thread->visit([&](GameEngine &engine) { shown = engine.shell_cheat_get("reveal_secrets"); });
-    std::printf("shots: %s_off.png, %s_on.png (cheat %s)\n", base.c_str(), base.c_str(), shown ? "true" : "false");
+        std::printf("shots: %s_off.png, %s_on.png (cheat %s)\n", base.c_str(), base.c_str(), shown ? "true" : "false");
+    }
     return game.end();
 }

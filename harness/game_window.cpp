@@ -16,7 +16,7 @@ FoundGame game_of(const ToolOptions &options, const std::string &otherwise) {
             found.id = release.id, found.version = release.version;
     const std::string data = options.text("game_data", options.text("sample")), own = join_path(data, game);
     found.folder = is_folder(own) ? own : data;
-    found.play_level = int(options.number("level", -1));
+    found.play_level = options.whole("level", -1);
     return found;
 }
 
@@ -38,7 +38,8 @@ bool GameWindow::open(const ToolOptions &options, const std::string &size) {
     if (!open_window(window, options, size)) return false;
     ui.resize(window.w(), window.h());
     host.finished = [this](const std::string &message, const PlayedLevel &) {
-        if (!message.empty()) std::printf("The game ended: %s\n", message.c_str());
+        if (!message.empty()) std::fprintf(stderr, "The game ended: %s\n", message.c_str());
+        broken = !message.empty();
         window.quit();
     };
     return true;
@@ -81,6 +82,7 @@ void GameWindow::press(int scancode, double down, double after) {
 }
 
 void GameWindow::shoot(const std::string &path) {
+    if (broken) return;
     if (save_picture(path, shot_of(window, ui)))
         std::printf("shot: %s\n", path.c_str());
     else
@@ -90,5 +92,5 @@ void GameWindow::shoot(const std::string &path) {
 int GameWindow::end() {
     host.stop();
     while (host.running()) turn(), sleep_usec(1000);
-    return failed ? 1 : 0;
+    return failed || broken ? 1 : 0;
 }

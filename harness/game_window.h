@@ -37,8 +37,9 @@ public:
     void turn();                // one refresh
     void hold(double seconds);  // real time goes by; losing the focus doesn't pause the game
     void press(int scancode, double down = 0.15, double after = 1.2);
-    void shoot(const std::string &path);  // the whole window
-    int end();  // asks the game to stop and waits for it; 1 when a picture couldn't be written, else 0
+    void shoot(const std::string &path);  // the whole window, unless the game ended with an error
+    int
+    end();  // asks the game to stop and waits for it; 1 after such an end or a picture that can't be written, else 0
 
     Window window;
     Ui ui{window};
@@ -46,5 +47,6 @@ public:
 
 private:
     TemporaryFolder folder;
-    bool failed = false;
+    bool failed = false;  // to write a picture
+    bool broken = false;  // the game, by an error
 };

@@ -48,7 +48,7 @@ public:
         if (options.has("frames") && !frames.close({{"game", options.text("game")}})) fail(frames.error);
         std::printf("%.3f seconds of machine time%s\n", vm.seconds(),
                     engine.quit_message.empty() ? "" : (": " + engine.quit_message).c_str());
-        return failed ? 1 : 0;
+        return failed || !engine.quit_message.empty() ? 1 : 0;
     }
 
 private:

@@ -15,7 +15,7 @@ public:
     explicit MakerShots(const ToolOptions &options)
         : out(options.text("out", join_path(user_dir(), "maker.png"))),
           game(options.text("game", "zuvu4")),
-          level(int(options.number("remix", 1))),
+          level(options.whole("remix", 1)),
           folder(absolute_path(options.text("game_data", options.text("sample")))) {}
 
     bool open(const ToolOptions &options);

@@ -29,8 +29,7 @@ int run_with_game(const ToolOptions &options, const std::string &otherwise, cons
 
 // ---- Options
 
-// The number that a text is, and nothing else.
-static std::optional<int> number_in(const std::string &text) {
+std::optional<int> number_in(const std::string &text) {
     int number = 0;
     const char *const end = text.data() + text.size();
     const auto [stop, wrong] = std::from_chars(text.data(), end, number);
@@ -58,14 +57,17 @@ std::optional<CellRect> rect_for(const ToolOptions &options, const GameLevel &le
            std::nullopt;
 }
 
-std::vector<int> numbers_for(const ToolOptions &options, const std::string &name) {
+std::optional<std::vector<int>> numbers_for(const ToolOptions &options, const std::string &name) {
     std::vector<int> numbers;
-    for (const std::string &part : options.list(name))
-        if (const auto number = number_in(strip(part))) numbers.push_back(*number);
+    for (const std::string &part : options.list(name)) {
+        const auto number = number_in(strip(part));
+        if (!number) return tool_failed("--" + name + " wants numbers, 1,2,3, and got " + part), std::nullopt;
+        numbers.push_back(*number);
+    }
     return numbers;
 }
 
-std::vector<int> levels_for(const ToolOptions &options, const GameContents &contents) {
+std::optional<std::vector<int>> levels_for(const ToolOptions &options, const GameContents &contents) {
     if (options.has("levels")) return numbers_for(options, "levels");
     std::vector<int> numbers;
     for (const LevelSlot &slot : contents.levels()) numbers.push_back(slot.number);

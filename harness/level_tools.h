@@ -37,9 +37,11 @@ int secret_report(const GameContents &contents, const ToolOptions &options);
 // ---- Their options. None or "": told on the error output
 std::optional<GameLevel> level_for(const GameContents &contents, int number);
 std::optional<CellRect> rect_for(const ToolOptions &options, const GameLevel &level,
-                                 const std::string &otherwise);                         // --rect, cut to the level
-std::vector<int> levels_for(const ToolOptions &options, const GameContents &contents);  // --levels, else all
-std::vector<int> numbers_for(const ToolOptions &options, const std::string &name);      // comma-separated
+                                 const std::string &otherwise);  // --rect, cut to the level
+std::optional<std::vector<int>> numbers_for(const ToolOptions &options, const std::string &name);  // comma-separated
+std::optional<std::vector<int>> levels_for(const ToolOptions &options,
+                                           const GameContents &contents);  // --levels, else all
+std::optional<int> number_in(const std::string &text);                     // the number that it is, and nothing else
 SecretOptions finder_options(const ToolOptions &options);
 std::string out_folder(const ToolOptions &options, const std::string &otherwise);  // --out, made
 

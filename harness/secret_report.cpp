@@ -148,11 +148,12 @@ private:
 }  // namespace
 
 int secret_report(const GameContents &contents, const ToolOptions &options) {
-    const std::string out = out_folder(options, join_path(temporary_dir(), "secrets"));
+    const auto levels = levels_for(options, contents);
+    const std::string out = levels ? out_folder(options, join_path(temporary_dir(), "secrets")) : "";
     if (out.empty()) return 1;
     bool fine = true;
     Json summary = Json::array();
-    for (const int number : levels_for(options, contents)) {
+    for (const int number : *levels) {
         const auto level = level_for(contents, number);
         fine &= level.has_value();
         if (!level) continue;

@@ -84,8 +84,9 @@ int secrets_cells(const GameContents &contents, const ToolOptions &options) {
     const auto level = level_for(contents, options.whole("level", 1));
     if (!level) return 1;
     if (options.has("find")) {
-        print_places(contents, *level, numbers_for(options, "find"));
-        return 0;
+        const auto wanted = numbers_for(options, "find");
+        if (wanted) print_places(contents, *level, *wanted);
+        return wanted ? 0 : 1;
     }
     const auto rect = rect_for(options, *level, "0,0,10,10");
     if (!rect) return 1;

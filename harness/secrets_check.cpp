@@ -34,13 +34,19 @@ std::optional<Entries> read_list(const std::string &path) {
     std::string error;
     const std::optional<std::string> text = read_text(path, 16 << 20, &error);
     const std::optional<Json> document = text ? parse_json(*text, &error) : std::nullopt;
-    if (!document || !document->is_object())
-        return tool_failed("no list: " + path + (error.empty() ? "" : ": " + error)), std::nullopt;
+    const auto refuse = [&](const std::string &why) {
+        tool_failed("no list: " + path + ": " + why);
+        return std::nullopt;
+    };
+    if (!document) return refuse(error);
+    if (!document->is_object() || !document->contains("levels") || !(*document)["levels"].is_object())
+        return refuse("there is no object \"levels\" in it");
     Entries entries;
-    const auto levels = document->find("levels");
-    if (levels == document->end() || !levels->is_object()) return entries;
-    for (const auto &[name, list] : levels->items())
-        for (const Json &value : list) entries[std::atoi(name.c_str())].push_back(read_entry(value));
+    for (const auto &[name, list] : (*document)["levels"].items()) {
+        const auto number = number_in(name);
+        if (!number || !list.is_array()) return refuse("\"" + name + "\" is no level with its entries");
+        for (const Json &value : list) entries[*number].push_back(read_entry(value));
+    }
     return entries;
 }
 

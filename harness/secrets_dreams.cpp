@@ -91,7 +91,7 @@ private:
         if (mark == START || mark == OTHER_START) return 'K';
         if (mark == DOOR) return 'd';
         if (const std::string item = item_of_marker(tiles.contents.game, mark); !item.empty()) {
-            items[cell] = item;
+            items.emplace_back(cell, item);
             if (over_zuvu) hidden.insert(cell);
             return over_zuvu ? 'H' : '+';
         }
@@ -156,7 +156,7 @@ private:
     std::map<int, int> cells_of;  // by tile
 
     LevelCell start = NO_CELL;
-    std::map<LevelCell, std::string> items;
+    std::vector<std::pair<LevelCell, std::string>> items;   // row by row
     std::set<LevelCell> hidden, fake_cells, open_in_front;  // items; tiles that aren't what they look like; places
 };
 
@@ -241,12 +241,14 @@ bool compare_releases(const GameContents &ours, ToolOptions options) {
 }  // namespace
 
 int secrets_dreams(const GameContents &contents, const ToolOptions &options) {
+    const auto levels = levels_for(options, contents), wanted = numbers_for(options, "find");
+    if (!levels || !wanted) return 1;
     const bool lists = options.has("rect") || options.has("find");
     const std::string out = lists ? "." : out_folder(options, join_path(temporary_dir(), "secrets_dreams"));
     if (out.empty()) return 1;
     bool fine = !options.has("compare") || compare_releases(contents, options);
     FrontTiles tiles(contents, options.whole("cover", MOST_OF_IT));
-    for (const int number : levels_for(options, contents)) {
+    for (const int number : *levels) {
         const auto level = level_for(contents, number);
         fine &= level.has_value();
         if (!level) continue;
@@ -255,7 +257,7 @@ int secrets_dreams(const GameContents &contents, const ToolOptions &options) {
             fine &= rect.has_value();
             if (rect) print_box(contents, *level, number, *rect);
         } else if (options.has("find")) {
-            print_places(*level, number, numbers_for(options, "find"));
+            print_places(*level, number, *wanted);
         } else {
             DreamsMap map(tiles, *level, number);
             const std::string name = text_format("%s_map%02d.txt", options.text("game", "vadadir193"), number);

@@ -1,5 +1,20 @@
 // --tool=secrets_json: writes the table of known secrets from a list that says how to find each entry's cells in what the
-// secret finder sees.
+// secret finder sees (--tool=secret_report draws it).
+//
+//     {"levels": {"10": [{
+//         "id": "hidden room", "what": "behind the last wall", "kind": "secret",
+//         "source": "", "hidden_by": "a fake wall", "contents": ["5000"],
+//         "select": [{"look": [34, 17]}, {"items": [27, 17, 35, 18]}]
+//     }]}}
+//
+// "kind" is "secret" or "trap". The selectors follow each other; a box is X0, Y0, X1, Y1 with both corners:
+//     "look": [X, Y]         cells that look like a wall and are none, as far as they hang together
+//     "region": BOX          ways in, floors and items of the finder's region with exactly these corners
+//     "passage": BOX         all that is open
+//     "rect": BOX            what hides something, and items in secret places
+//     "items": BOX           cells with an item
+//     "cells": [[X, Y], ...] these
+//     "exclude": BOX         takes cells away again
 #include <algorithm>
 
 #include "base/files.h"
@@ -246,6 +261,8 @@ std::optional<std::map<int, std::pair<std::string, Json>>> read_selectors(const 
 
 int secrets_json(const GameContents &contents, const ToolOptions &options) {
     const std::string game = contents.game.id;
+    if (options.text("spec").empty())
+        return tool_failed("secrets_json needs --spec=FILE; harness/secrets_json.cpp shows what stands in it");
     const auto selectors = read_selectors(options.text("spec"));
     if (!selectors) return 1;
     SecretOptions finder;

@@ -54,7 +54,7 @@ int run_shell_shot(const ToolOptions &options) {
         const Event::Action action = action_named(key);
         if (action == Event::NO_ACTION) {
             std::fprintf(stderr, "There is no action named \"%s\".\n", key.c_str());
-            return 2;
+            return 1;
         }
         Event event;
         event.type = Event::ACTION_PRESS;

@@ -89,7 +89,8 @@ const std::vector<Tool> &tools() {
          "--out=DIR2",
          run_secrets_check},
         {"secrets_json",
-         "writes that table from a list of selectors: --game=zuvu5 --spec=FILE --fore=0 --check --out=FILE2",
+         "writes that table from a list (harness/secrets_json.cpp shows one): --game=zuvu5 --spec=FILE --fore=0 "
+         "--check --out=FILE2",
          run_secrets_json},
         {"secret_report",
          "the secret finder's report on a game: --game=zuvu4 --levels=1,2 --pictures=0 --lives --all --out=DIR2",

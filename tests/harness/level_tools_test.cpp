@@ -219,22 +219,22 @@ TEST(LevelTools, WriteTheTableOfSecrets) {
 TEST(LevelTools, TellOfDereZavazo) {
     const TemporaryFolder out;
     SmallGame game("vadadir", {{'#', ToyGame::SOLID}, {'f', {}}, {'x', {9, 1, 1, 1}}, {'B', {.in_front = true}}},
-                   {"#######", "#....f#", "#.xBBf#", "#######"}, {{{1, 2}, 1}, {{4, 2}, 32}, {{4, 1}, 21}});
+                   {"#######", "#....f#", "#.xBBf#", "#######"}, {{{1, 2}, 1}, {{4, 2}, 32}, {{5, 1}, 21}});
     game.paint('f', '#');
     EXPECT_EQ(output_of(secrets_dreams, game, {{"out", out.path}, {"items", "1"}, {"groups", "1"}}),
               "map 1 Small 7x4 start (1, 2): items {100: 1, key: 1}\n"
               "   hidden items (1): key@4,2(100%)\n"
-              "   items: 100@4,1 key@4,2(100%)\n"
+              "   items: 100@5,1 key@4,2(100%)\n"
               "   twins: 35(wall f, 18 cells) 102(open, 2 cells)\n"
               "   group 1 (3 cells): [5, 1, 5, 1], [4, 2, 5, 2]\n"
-              "      items: key@4,2(100%)\n"
+              "      items: 100@5,1 key@4,2(100%)\n"
               "   fake tiles: 102:f(open, intile 0, 100%, 2 cells)\n"
               "   fake cells: y1:5 y2:5\n"
               "   passable drawn over Zuvu (2): y2:3-4\n");
     EXPECT_EQ(read_text(join_path(out.path, "vadadir193_map01.txt")),
               "    0      \n"
               "  0 #######\n"
-              "  1 #...+f#\n"
+              "  1 #....+#\n"
               "  2 #KxFHf#\n"
               "  3 #######\n");
     EXPECT_EQ(output_of(secrets_dreams, game, {{"rect", "1,2,5,2"}}),
@@ -248,6 +248,8 @@ TEST(LevelTools, SayWhyTheyFailed) {
     const SmallGame game = later_game();
     const std::string broken = join_path(out.path, "broken.json");
     write_text(broken, "[1, 2");
+    const std::string odd = join_path(out.path, "odd.json");
+    write_text(odd, R"({"levels": {"one": []}})");
     const struct {
         LevelTool tool;
         std::map<std::string, std::string> options;
@@ -259,6 +261,7 @@ TEST(LevelTools, SayWhyTheyFailed) {
         {secrets_cells, {{"rect", "20,0,30,3"}}, "no cell of 20,0,30,3 lies in this level of 10x4\n"},
         {secrets_regions, {{"level", "-1"}}, "level -1: it isn't there\n"},
         {secrets_check, {{"list", broken}}, "no list: "},
+        {secrets_check, {{"list", odd}}, "no list: "},
     };
     for (const auto &[tool, options, error] : cases) {
         testing::internal::CaptureStderr();

@@ -12,9 +12,10 @@ namespace dreams {
 #define THINK(name) static_cast<statetype::Think>(&DreamsGame::name)
 #define CONTACT(name) static_cast<statetype::Contact>(&DreamsGame::name)
 static constexpr std::nullptr_t NONE = nullptr;
+static constexpr int TICS_AT_ADDRESS_0 = 8292;
 
 // clang-format off
-static const States STATES = {{
+static constexpr States STATES = {{
     // left and right shape, kind, skippable, pushtofloor, tics, xmove, ymove, think, contact, react, next state
     // Score box
     {0, 0, think, false, false, 0, 0, 0, THINK(ScoreThink), NONE, THINK(ScoreReact), no_state},  // s_score
@@ -250,9 +251,10 @@ static const States STATES = {{
     {POOF3SPR, POOF3SPR, step, false, false, 30, 0, 0, THINK(ProjectileThink), NONE, THINK(DrawReact3), s_deathboom6},  // s_deathboom5
     {POOF4SPR, POOF4SPR, step, false, false, 30, 0, 0, THINK(ProjectileThink), NONE, THINK(DrawReact3), no_state},  // s_deathboom6
     // Without a state: the DOS program read this much at address 0
-    {0, 0, step, true, true, 8292, 0, 0, NONE, NONE, NONE, no_state},
+    {0, 0, step, true, true, TICS_AT_ADDRESS_0, 0, 0, NONE, NONE, NONE, no_state},
 }};
 // clang-format on
+static_assert(STATES[no_state].tictime == TICS_AT_ADDRESS_0, "a name of state_names.h has no row here");
 
 DreamsGame::DreamsGame(std::shared_ptr<const DreamsData> release) : DrmGame(std::move(release)) { states = STATES; }
 

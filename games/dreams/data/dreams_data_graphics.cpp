@@ -5,6 +5,9 @@
 
 namespace dreams {
 
+static_assert(int(CTL_LSMASKPICM) == BEFORE_SPRITES && int(AFTER_SPRITES) == STARTTILE8,
+              "the game's archive has no room for more pictures or sprites");
+
 static constexpr int TILE_BYTES = 2, TILE_ROWS = 16;  // of a large tile's plane
 static constexpr int BACKDROP_TILE = 1080;
 

@@ -8,6 +8,17 @@
 
 namespace dreams {
 
+// The cards of the controls' button.
+static constexpr struct {
+    const char *caption, *help;
+    int key;
+    const char *page;
+} SHELL_CARDS[] = {{"Input", "Controls: Keys, Controller, Touch", Scancodes::KEY_F3, "controls"},
+                   {"Video", "Display: Fullscreen, Pixel Shape", Scancodes::KEY_V, "display"},
+                   {"Audio", "Audio: the Volume of Effects", Scancodes::KEY_A, "sound"},
+                   {"Game", "Gameplay: Mode, Quicksave, Fixes", Scancodes::KEY_G, "gameplay"},
+                   {"Cheat", "Cheats (Only During a Game)", Scancodes::KEY_C, "cheats"}};
+
 // The column's order changes, so that help and the best players come last, and the controls' card gets the shell's pages.
 void DrmPanel::_shell_panel_setup() {
     shell_cards = true;
@@ -32,13 +43,15 @@ void DrmPanel::_shell_panel_setup() {
         const Rect r = {int16_t(x), 16, int16_t(x + width), 48};
         return UserItem{r, uii_KeyCap, CTL_KEYCAPPIC, CTL_KEYCAPCURPIC, help, key, custom, text};
     };
-    constexpr auto PAGE = &DrmPanel::USL_CtlShellKeyCustom;
-    CtlPanels2[CONTROLS] = {cap(64, 48, "Input", "Controls: Keys, Controller, Touch", KEY_F3, PAGE),
-                            cap(112, 48, "Video", "Display: Fullscreen, Pixel Shape", KEY_V, PAGE),
-                            cap(160, 48, "Audio", "Audio: the Volume of Effects", KEY_A, PAGE),
-                            cap(208, 48, "Game", "Gameplay: Mode, Quicksave, Fixes", KEY_G, PAGE),
-                            cap(256, 48, "Cheat", "Cheats (Only During a Game)", KEY_C, PAGE)};
-    int16_t x = 96;
+    constexpr int WIDTH = 48;
+    int16_t x = 64;
+    CtlPanels2[CONTROLS].clear();
+    for (const auto &card : SHELL_CARDS) {
+        CtlPanels2[CONTROLS].push_back(
+            cap(x, WIDTH, card.caption, card.help, card.key, &DrmPanel::USL_CtlShellKeyCustom));
+        x = int16_t(x + WIDTH);
+    }
+    x = 96;
     for (UserItem &button : CtlPanels2[HELP]) button.r.left = x, button.r.right = int16_t(x + 32), x = int16_t(x + 40);
     CtlPanels2[HELP].push_back(
         cap(224, 56, "Score", "See the High Scores", KEY_S, &DrmPanel::USL_CtlShellScoresCustom));
@@ -46,8 +59,7 @@ void DrmPanel::_shell_panel_setup() {
 
 bool DrmPanel::USL_CtlShellKeyCustom(UICall call, int /*level*/, int n) {
     if (call == uic_Draw) return false;
-    constexpr const char *PAGES[] = {"controls", "display", "sound", "gameplay", "cheats"};
-    _shell_page_list(PAGES[n]);
+    _shell_page_list(SHELL_CARDS[n].page);
     return false;
 }
 

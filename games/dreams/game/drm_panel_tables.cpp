@@ -53,7 +53,7 @@ void DrmPanel::_build_panels() {
     CtlPRPanels = items(uii_Button, BUTTON, &DrmPanel::USL_CtlPRButtonCustom,
                         {{168, 96, CTL_P_GORESUMEUPPIC, CTL_P_GORESUMEDNPIC, "Resume Current Game"}});
 
-    CtlPanels2[HELP] = items(uii_Button, BUTTON, &DrmPanel::USL_CtlHButtonCustom,
+    CtlPanels2[HELP] = items(uii_Button, BUTTON, &DrmPanel::USL_CtlHButtonCustom,  // it has a text for each
                              {{128, 16, CTL_H_LOSTUPPIC, CTL_H_LOSTDNPIC, "Help Me, I'm Lost!", KEY_F1},
                               {168, 16, CTL_H_CTRLUPPIC, CTL_H_CTRLDNPIC, "Get Help with Controls"},
                               {208, 16, CTL_H_STORYUPPIC, CTL_H_STORYDNPIC, "Read Story & Game Tips"}});

@@ -36,7 +36,7 @@ const std::vector<ClothesRules> CLOTHES_RULES = {
 };
 
 const std::vector<ClothesItem> SIMPLE_ITEMS = {
-    {"helmet", "Helmet", {
+    {"helmet", "Helmet", {"helmet", "trim"}, {
         {"Red", {"#ff5555", "#ffffff"}},
         {"Blue", {"#5555ff", "#ffff55"}},
         {"Green", {"#55ff55", "#00aa00"}},
@@ -46,7 +46,7 @@ const std::vector<ClothesItem> SIMPLE_ITEMS = {
         {"Silver", {"#aaaaaa", "#5555ff"}},
         {"Black", {"#555555", "#ff5555"}},
     }},
-    {"shirt", "Shirt", {
+    {"shirt", "Shirt", {"shirt"}, {
         {"Red", {"#aa0000"}},
         {"Blue", {"#0000aa"}},
         {"Green", {"#00aa00"}},
@@ -56,7 +56,7 @@ const std::vector<ClothesItem> SIMPLE_ITEMS = {
         {"Grey", {"#555555"}},
         {"White", {"#ffffff"}},
     }},
-    {"pants", "Pants", {
+    {"pants", "Pants", {"pants"}, {
         {"Blue", {"#0000aa"}},
         {"Black", {"#555555"}},
         {"Brown", {"#aa5500"}},
@@ -66,7 +66,7 @@ const std::vector<ClothesItem> SIMPLE_ITEMS = {
         {"Purple", {"#aa00aa"}},
         {"White", {"#aaaaaa"}},
     }},
-    {"shoes", "Shoes", {
+    {"shoes", "Shoes", {"shoes"}, {
         {"Red", {"#aa0000"}},
         {"Black", {"#555555"}},
         {"Brown", {"#aa5500"}},

@@ -20,6 +20,7 @@ inline constexpr std::array<ClothesRegion, 5> CLOTHES_REGIONS = {{
     {"shoes", "Shoes"},
 }};
 enum ClothesPart { NO_CLOTHES, HELMET, TRIM, SHIRT, PANTS, SHOES };
+static_assert(CLOTHES_REGIONS.size() == SHOES, "each region has its part, in the same order");
 
 // What a colour on one of Zuvu's frames may be. With several choices its neighbours decide.
 struct ClothesRule {
@@ -43,6 +44,7 @@ struct ClothesLook {
 };
 struct ClothesItem {
     const char *name, *label;
+    std::vector<const char *> regions;
     std::vector<ClothesLook> looks;
 };
 extern const std::vector<ClothesItem> SIMPLE_ITEMS;

@@ -32,10 +32,12 @@ public:
 
     // zuvu_closet_regions.cpp
     struct Regions {
-        Bytes codes;       // a slot code for each pixel: 0, or region x 40 + (tone + 1) x 8
+        Bytes codes;       // for each pixel: 0, or code_of() its region and tone
         std::string note;  // what the rules couldn't settle; "" when there is nothing to say
     };
     static Regions regions(GameFamily family, const ImageRecord &img);
+    // The shader GAME_IMAGES reads them as well.
+    static constexpr int code_of(int region, int tone) { return region * 40 + (tone + 1) * 8; }
     static int region_of(int code) { return code / 40; }
     static int tone_of(int code) { return code % 40 / 8 - 1; }
     static Rgb shade(Rgb color, int tone);  // as the redrawn view paints it
@@ -47,3 +49,5 @@ public:
     static int simple_look(const std::string &item, const Clothes &clothes);
     static Clothes with_look(const std::string &item, const Clothes &clothes, int look);
 };
+static_assert(CLOTHES_REGIONS.size() <= AssetStage::SLOTS && ZuvuCloset::code_of(AssetStage::SLOTS, 2) <= 255,
+              "another region has no room in a pixel's code, which is one byte");

@@ -10,14 +10,15 @@ Clothes ZuvuCloset::random_outfit(std::mt19937 &random) {
     return clothes;
 }
 
-std::vector<std::string> ZuvuCloset::simple_parts(const std::string &item) {
-    return item == "helmet" ? std::vector<std::string>{"helmet", "trim"} : std::vector{item};
+static const ClothesItem &item_named(const std::string &name) {
+    static const ClothesItem NONE{};
+    const auto found = std::ranges::find(SIMPLE_ITEMS, name, &ClothesItem::name);
+    return found == SIMPLE_ITEMS.end() ? NONE : *found;
 }
 
-static const std::vector<ClothesLook> &looks_of(const std::string &item) {
-    static const std::vector<ClothesLook> NONE;
-    const auto found = std::ranges::find(SIMPLE_ITEMS, item, &ClothesItem::name);
-    return found == SIMPLE_ITEMS.end() ? NONE : found->looks;
+std::vector<std::string> ZuvuCloset::simple_parts(const std::string &item) {
+    const auto &regions = item_named(item).regions;
+    return {regions.begin(), regions.end()};
 }
 
 int ZuvuCloset::simple_look(const std::string &item, const Clothes &clothes) {
@@ -27,10 +28,11 @@ int ZuvuCloset::simple_look(const std::string &item, const Clothes &clothes) {
         worn.push_back(chosen == clothes.end() ? std::nullopt : color_of(chosen->second));
     }
     if (std::ranges::none_of(worn, [](const auto &color) { return color.has_value(); })) return OWN;
-    const auto found = std::ranges::find_if(looks_of(item), [&](const ClothesLook &look) {
+    const std::vector<ClothesLook> &looks = item_named(item).looks;
+    const auto found = std::ranges::find_if(looks, [&](const ClothesLook &look) {
         return std::ranges::equal(look.colors, worn, {}, [](const char *color) { return color_of(color); });
     });
-    return found == looks_of(item).end() ? NO_LOOK : int(found - looks_of(item).begin());
+    return found == looks.end() ? NO_LOOK : int(found - looks.begin());
 }
 
 Clothes ZuvuCloset::with_look(const std::string &item, const Clothes &clothes, int look) {
@@ -38,7 +40,7 @@ Clothes ZuvuCloset::with_look(const std::string &item, const Clothes &clothes, i
     const std::vector<std::string> parts = simple_parts(item);
     for (size_t i = 0; i < parts.size(); ++i) {
         result.erase(parts[i]);
-        if (look >= 0) result[parts[i]] = looks_of(item).at(size_t(look)).colors[i];
+        if (look >= 0) result[parts[i]] = item_named(item).looks.at(size_t(look)).colors[i];
     }
     return result;
 }

@@ -25,7 +25,7 @@ public:
         check_order();
         ZuvuCloset::Regions result{Bytes(worn.size()), join(notes, "; ")};
         for (size_t i = 0; i < worn.size(); ++i)
-            if (worn[i].region) result.codes[i] = uint8_t(worn[i].region * 40 + (worn[i].tone + 1) * 8);
+            if (worn[i].region) result.codes[i] = uint8_t(ZuvuCloset::code_of(worn[i].region, worn[i].tone));
         return result;
     }
 

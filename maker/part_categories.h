@@ -1,4 +1,5 @@
-// The kinds of parts that a level is built from, in the order of the palette. Their names are what the player reads.
+// The kinds of parts that a level is built from. The palette shows those that ORDER names; a few are called otherwise there
+// (shell/maker_texts.cpp).
 #pragma once
 
 #include <array>

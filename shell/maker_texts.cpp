@@ -2,6 +2,8 @@
 
 #include <map>
 
+#include "maker/part_categories.h"
+
 namespace maker_texts {
 
 // clang-format off
@@ -17,13 +19,13 @@ const std::vector<ToolName> TOOLS = {
 
 std::string kind_label(const std::string &category) {
     static const std::map<std::string, const char *> NAMES = {
-        {"Slopes", "Ramps"},
-        {"Doors, keys and gems", "Doors, keys & gems"},
-        {"Exit", "Exits"},
-        {"Scenery", "Decorations"},
-        {"Background", "Backgrounds"},
-        {"All tiles", "All tiles (advanced)"},
-        {"All background tiles", "All background tiles (advanced)"},
+        {categories::SLOPES, "Ramps"},
+        {categories::DOORS, "Doors, keys & gems"},
+        {categories::EXIT, "Exits"},
+        {categories::SCENERY, "Decorations"},
+        {categories::BACKGROUND, "Backgrounds"},
+        {categories::ALL_TILES, "All tiles (advanced)"},
+        {categories::ALL_BACKGROUND, "All background tiles (advanced)"},
     };
     const auto known = NAMES.find(category);
     return known == NAMES.end() ? category : known->second;

@@ -107,6 +107,12 @@ TEST(MakerParts, SortsItsPagesAsThePaletteShowsThem) {
             for (const int value : category.values)
                 ASSERT_EQ(parts.use_of(category.plane, value), use) << id << " " << value;
         }
+        for (const Marker &marker : markers_of(id))
+            EXPECT_EQ(std::ranges::count_if(
+                          parts.categories,
+                          [&](const PartCategory &category) { return category.names.contains(marker.value); }),
+                      1)
+                << id << ": " << marker.name << " is on no page";
     }
 }
 

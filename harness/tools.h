@@ -27,15 +27,17 @@ public:
 
 struct Tool {
     const char *name;
-    const char *what;  // one line for --help
+    const char *what;  // for --help, with every option: nothing else tells them
     int (*run)(const ToolOptions &options);
 };
 
-// Every tool of the program, in tools.cpp: a new tool is one more line there.
+// Every tool of the program, in tools.cpp. A new one has its row there, its function here, and a line in tools_test.cpp.
 const std::vector<Tool> &tools();
 
-// harness/shell_pages.cpp
+// harness/headless.cpp
 int run_headless(const ToolOptions &options);
+
+// harness/shell_pages.cpp
 int run_gallery(const ToolOptions &options);
 int run_shell_shot(const ToolOptions &options);
 

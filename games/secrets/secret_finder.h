@@ -23,10 +23,12 @@ struct SecretOptions {
 struct SecretRegion {
     enum Kind { AREA, SHORTCUT, DENT, WAY_UP };
     Kind kind = AREA;
-    std::vector<int> cells, passages, areas, platforms;  // y x width + x
-    int x0 = 0, y0 = 0, x1 = 0, y1 = 0;                  // both corners belong to it
-    int contacts = 0;                                    // stretches where it touches what is plainly reachable
-    std::vector<std::string> contents;                   // its items
+    // Each is y x width + x. `cells` are passages, which look solid or lie out of view, and areas, which look open but seem
+    // out of reach. Platforms are floors that can't be seen; they belong to no cells.
+    std::vector<int> cells, passages, areas, platforms;
+    int x0 = 0, y0 = 0, x1 = 0, y1 = 0;  // both corners belong to it
+    int contacts = 0;                    // stretches where it touches what is plainly reachable
+    std::vector<std::string> contents;   // its items
 };
 const char *kind_name(SecretRegion::Kind kind);  // "area", "shortcut", "dent", "way up"
 

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "base/main_thread.h"
 #include "base/shell_messages.h"
 #include "base/text.h"
 #include "shell/game_host.h"
@@ -15,6 +16,13 @@ MakerScreen::MakerScreen(const GameLibrary &library, Settings &settings) : libra
     resized = [this] {
         _apply_scale();
         fit_tools();
+        if (!status) return;
+        release_lines();
+        call_deferred([page = Ref<MakerScreen>(*this)] {  // once everything has its new place
+            if (!page || !page->canvas) return;
+            page->canvas->set_cursor(page->canvas->cursor);
+            page->refresh();
+        });
     };
 }
 
@@ -29,6 +37,8 @@ void MakerScreen::open() {
     Column &rows = whole->add<Column>(gap(ROW_GAP));
     sign = &rows.add<Label>("ZOZU VUDOV");
     sign->set_color(TovaTheme::ega(14));
+    // A level needs the room.
+    sized(*sign, [this] { sign->set_style(page_now == EDITOR ? look : TovaTheme::build(scale + 1)); });
     content = &rows.add<Control>();
     content->grow = 1;
     status = &rows.add<Label>("", Label::WRAP);
@@ -51,7 +61,8 @@ void MakerScreen::_apply_scale() {
     scale = fits;
     look = TovaTheme::build(scale);
     set_style(look);
-    if (side) side->set_least(MakerPalette::width_for(scale), 0);
+    for (const auto &[control, fit] : fitted)
+        if (control) fit();
     if (parts_list) parts_list->set_zoom(int(close_zoom()));
     if (recent_row) add_recent();
 }
@@ -61,19 +72,31 @@ std::string MakerScreen::title(const std::string &id) {
     return known ? known->short_name : id;
 }
 
+void MakerScreen::sized(Control &control, std::function<void()> fit) {
+    fit();
+    std::erase_if(fitted, [](const auto &one) { return !one.first; });
+    fitted.emplace_back(control, std::move(fit));
+}
+
+void MakerScreen::release_lines() {
+    for (Label *line : {status, hints}) line->set_least(0, 0);
+}
+
 // ---- What pages are made of
 
 Column &MakerScreen::_clear_page(Page next) {
     close_dialog();
     canvas = {}, parts_list = {};
-    tool_bar = side = recent_row = nullptr;
+    tool_bar = nullptr, recent_row = nullptr;
     tool_buttons.clear();
     notice_text.clear();
     content->clear();
-    for (Label *line : {status, hints}) line->set_least(0, 0);
-    sign->set_style(next == EDITOR ? look : TovaTheme::build(scale + 1));  // a level needs the room
+    release_lines();
     page_now = next;
-    return content->add<Column>(gap(ROW_GAP));
+    sign->set_style(next == EDITOR ? look : TovaTheme::build(scale + 1));
+    Column &page = content->add<Column>();
+    sized(page, [this, &page] { page.set_gap(gap(ROW_GAP)); });
+    return page;
 }
 
 Label &MakerScreen::_heading(Column &page, const std::string &text) { return page.add<Label>(text, Label::WRAP); }
@@ -81,7 +104,8 @@ Label &MakerScreen::_heading(Column &page, const std::string &text) { return pag
 Column &MakerScreen::_scroll_list(Column &page) {
     ScrollArea &area = page.add<ScrollArea>();
     area.grow = 1;
-    Column &list = area.add<Column>(2.f * float(page.style().scale));
+    Column &list = area.add<Column>();
+    sized(list, [this, &list] { list.set_gap(2.f * float(scale)); });
     list.align_y = Align::START;
     return list;
 }

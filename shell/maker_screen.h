@@ -102,11 +102,13 @@ private:
     // maker_screen.cpp
     Column &_clear_page(Page next);  // the new one, empty
     static Label &_heading(Column &page, const std::string &text);
-    static Column &_scroll_list(Column &page);
+    Column &_scroll_list(Column &page);
     static Button &_button(Control &list, const std::string &text, std::function<void()> pressed);
     void _on_game_button(const std::string &id);
     void say(const std::string &text, const std::string &keys = "");
     void _apply_scale();
+    void sized(Control &control, std::function<void()> fit);  // now, and whenever the pages change their scale
+    void release_lines();                                     // the lines below need no more room than their words
     static std::string title(const std::string &id);
     std::string title() const { return title(game); }  // of the open game
 
@@ -169,7 +171,8 @@ private:
     std::string game;        // its id; "" until one is open
     bool searching = false;  // the games page will know more when the search for games is over
     int scale = 0;
-    StylePtr look;  // of the pages and what lies over them
+    StylePtr look;                                                     // of the pages and what lies over them
+    std::vector<std::pair<ControlRef, std::function<void()>>> fitted;  // what depends on the scale
     std::string share_dir = MakerLibrary::shared_dir(), inbox_dir = MakerLibrary::inbox_dir();
 
     std::vector<Part> recent;  // newest first
@@ -192,7 +195,8 @@ private:
     std::vector<std::pair<MakerTool, Button *>> tool_buttons;  // of the editor's page, as are these
     Button *undo_button = nullptr, *redo_button = nullptr;
     Label *kind_name = nullptr, *part_name = nullptr;
-    Control *tool_bar = nullptr, *side = nullptr, *recent_row = nullptr;
+    Control *tool_bar = nullptr;
+    Row *recent_row = nullptr;
     Ref<MakerView> canvas;
     Ref<MakerPalette> parts_list;
     Ref<Layer> dialog;

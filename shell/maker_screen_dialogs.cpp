@@ -12,24 +12,34 @@ Layer &MakerScreen::ask(const std::string &text, const Answers &answers) {
     let_go();
     Layer &layer = ui()->open_layer();
     dialog = layer;
-    layer.set_style(look);
+    sized(layer, [this, &layer] { layer.set_style(look); });
     layer.canceled = [this] { close_dialog(); };
     Margins &room = layer.add<Margins>();
     room.name = "room";
     room.grow = 1;
     Panel &panel = room.add<Panel>();
     panel.set_align(Align::CENTER, Align::CENTER);
-    Column &column = panel.add<Margins>(gap(12)).add<Column>(gap(6));
+    Margins &inside = panel.add<Margins>();
+    Column &column = inside.add<Column>();
     column.name = "question";
-    const float window = ui()->root.box().w, wide = std::min(0.6f * window, 320.f * float(scale));
-    if (!text.empty()) column.add<Label>(text, Label::WRAP).set_least(std::floor(wide), 0);
+    Label &words = column.add<Label>(text, Label::WRAP);
+    if (text.empty()) words.hide();
+    sized(column, [this, &inside, &column, &words] {
+        const float room = gap(12), window = ui()->root.box().w;
+        inside.set_margins(room, room, room, room);
+        column.set_gap(gap(6));
+        words.set_least(std::floor(std::min(0.6f * window, 320.f * float(scale))), 0);
+    });
 
     const size_t count = answers.size();
     Grid *pairs = nullptr;
     Button *first = nullptr;
     for (size_t i = 0; i < count; ++i) {
         const bool alone = count != PAIR && (count <= COLUMN || i == 0);
-        if (!alone && !pairs) pairs = &column.add<Grid>(2, gap(6));
+        if (!alone && !pairs) {
+            pairs = &column.add<Grid>(2);
+            sized(*pairs, [this, pairs] { pairs->set_gap(gap(6), gap(6)); });
+        }
         Control &place = alone ? static_cast<Control &>(column) : *pairs;
         Button &button = place.add<Button>(answers[i].first, [this, answer = answers[i].second] {
             const auto chosen = answer;  // the button goes with its dialog
@@ -68,7 +78,7 @@ void MakerScreen::rename_box(const std::string &path, const std::string &name) {
     auto made = std::make_unique<TextField>(name, LONGEST_NAME);
     TextField &field = *made;
     layer.find("question")->adopt(std::move(made), 1);
-    field.set_least(180.f * float(scale), 0);
+    sized(field, [this, &field] { field.set_least(180.f * float(scale), 0); });
     field.changed = [wanted](const std::string &text) { *wanted = text; };
     field.submitted = [this, done](const std::string &) {
         const auto rename = done;  // the field goes with its dialog

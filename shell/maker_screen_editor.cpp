@@ -13,7 +13,8 @@ static constexpr double REFUSED_FOR = 4, ADVICE_FOR = 8;  // seconds
 void MakerScreen::show_editor() {
     Column &page = _clear_page(EDITOR);
     add_tools(page);
-    Row &row = page.add<Row>(gap(6));
+    Row &row = page.add<Row>();
+    sized(row, [this, &row] { row.set_gap(gap(6)); });
     row.grow = 1;
     canvas = row.add<MakerView>(model(), tiles);
     canvas->name = "Level";
@@ -66,14 +67,18 @@ static const char *label_of(MakerTool wanted) {
 
 // For the mouse and fingers: keys and pad have ways of their own.
 void MakerScreen::add_tools(Column &page) {
-    Flow &bar = page.add<Flow>(2.f * float(scale));
+    Flow &bar = page.add<Flow>();
+    sized(bar, [this, &bar] { bar.set_gap(2.f * float(scale)); });
     bar.name = "Tools";
     const auto add = [&](const char *label, std::function<void()> pressed) -> Button & {
         Button &button = bar.add<Button>(label, std::move(pressed));
         button.focusable = false;
         return button;
     };
-    const auto apart = [&] { bar.add<Space>(4.f * float(scale)); };
+    const auto apart = [&] {
+        Space &space = bar.add<Space>();
+        sized(space, [this, &space] { space.set_least(4.f * float(scale), 0); });
+    };
     for (const MakerTool tool : tools())
         tool_buttons.emplace_back(tool, &add(label_of(tool), [this, tool] { set_tool(tool); }));
     apart();

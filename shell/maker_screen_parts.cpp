@@ -43,12 +43,15 @@ private:
 }  // namespace
 
 void MakerScreen::add_side(Row &page) {
-    Column &column = page.add<Column>(gap(4));
-    side = &column;
+    Column &column = page.add<Column>();
     column.name = "Side";
-    column.set_least(MakerPalette::width_for(scale), 0);
+    sized(column, [this, &column] {
+        column.set_gap(gap(4));
+        column.set_least(MakerPalette::width_for(scale), 0);
+    });
 
-    Row &kinds = column.add<Row>(2.f * float(scale));
+    Row &kinds = column.add<Row>();
+    sized(kinds, [this, &kinds] { kinds.set_gap(2.f * float(scale)); });
     const auto add_arrow = [&](const char *way, int by) {
         kinds.add<Button>(way, [this, by] { show_kind(by); }).focusable = false;
     };
@@ -71,7 +74,8 @@ void MakerScreen::add_side(Row &page) {
 
     part_name = &column.add<Label>("", Label::WRAP);
     recent.clear();
-    recent_row = &column.add<Row>(2.f * float(scale));
+    recent_row = &column.add<Row>();
+    sized(*recent_row, [this] { recent_row->set_gap(2.f * float(scale)); });
     recent_row->name = "Recent";
     add_recent();
 }

@@ -34,9 +34,11 @@ void MakerScreen::show_tour(int step) {
     tour_step = step;
     sounds.play("pick");
 
-    auto bright = std::make_shared<Style>(*look);
-    bright->veil = {0, 0, 0, 89};
-    layer.set_style(bright);
+    sized(layer, [this, &layer] {
+        auto bright = std::make_shared<Style>(*look);
+        bright->veil = {0, 0, 0, 89};
+        layer.set_style(bright);
+    });
     Control *const target = content->find(now.points_at);
     if (!target) return;
     auto frame = std::make_unique<CanvasBox>(

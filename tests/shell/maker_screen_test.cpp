@@ -370,6 +370,51 @@ TEST_F(MakerScreenTest, ALargerWindowShowsMoreOfTheLevelAndLargerParts) {
     }
 }
 
+// Leaving the full screen of a large display must not leave its sizes behind.
+TEST_F(MakerScreenTest, ASmallerWindowShowsAsMuchAsIfItHadAlwaysBeenSmall) {
+    ASSERT_NO_FATAL_FAILURE(open_editor("zuvu4"));
+    const auto boxes = [this] {
+        std::vector<Rect> all;
+        for (const char *name : {"Tools", "Level", "Side", "Parts", "Recent", "Play"})
+            all.push_back(maker->find(name)->box());
+        maker->open_menu();
+        turns(2);
+        all.push_back(button_in(*ui.top_layer(), "Back to your levels")->box());
+        return all;
+    };
+    const std::vector<Rect> before = boxes();
+    for (const auto &[w, h] : {std::pair{3840, 2160}, {1280, 720}}) {
+        window.resize(w, h);
+        ui.resize(w, h);
+        turns(3);
+    }
+    const Rect menu = button_in(*ui.top_layer(), "Back to your levels")->box();
+    EXPECT_EQ(menu, before.back()) << "an open menu";
+    maker->close_dialog();
+    turns(2);
+    EXPECT_EQ(boxes(), before);
+    const Rect cursor = maker->view()->_cell_rect(maker->view()->cursor);
+    EXPECT_EQ(maker->view()->box().meet(cursor), cursor);
+}
+
+// However many of them a folder has, there is room left for the player's levels.
+TEST_F(MakerScreenTest, SharedFilesThatAreDamagedAreTold) {
+    ASSERT_NO_FATAL_FAILURE(open_maker());
+    ASSERT_NO_FATAL_FAILURE(open_game("zuvu1"));
+    const std::string folder = join_path(disk.path, "from friends");
+    for (int i = 100; i < 200; ++i)
+        write_text(join_path(folder, std::to_string(i) + ".didaruvar"), R"({"game": "zuvu1"})");
+    EXPECT_EQ(maker->bring_in_from(folder), 0);
+    const std::string &told = maker->status_text();
+    EXPECT_TRUE(told.find("100.didaruvar: That is not a shared Zozu Vudov level.") != told.npos) << told;
+    EXPECT_TRUE(told.ends_with("And 96 more like these.")) << told;
+
+    const std::string large = join_path(folder, "100.didaruvar");
+    write_file(large, Bytes((16u << 20) + 1));
+    maker->bring_in_from(folder);
+    EXPECT_TRUE(told.find("100.didaruvar: it is larger than") != told.npos) << told;
+}
+
 // Who builds a lock is led on to the door, and then to the key.
 TEST_F(MakerScreenTest, ALockAsksForWhatBelongsToIt) {
     ASSERT_NO_FATAL_FAILURE(open_editor("zuvu4"));

@@ -67,6 +67,7 @@ void Launcher::build() {
     }
     maker_button =
         &tiles().add_button("Zozu Vudov", [this] { open_page<MakerScreen>(*maker_button, library, settings); });
+    maker_button->tooltip = "Build your own levels, and play them";
     closet_button = &tiles().add_button(
         "Dare'v Arodar", [this] { open_page<ClosetPage>(*closet_button, library, settings, tiles().selected_game()); });
     packs_button = &tiles().add_button("Asset packs", [this] { show_packs(tiles().selected_game()); });

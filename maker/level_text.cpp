@@ -5,6 +5,7 @@
 
 #include "base/archive.h"
 #include "base/digest.h"
+#include "base/text.h"
 #include "maker/maker_games.h"
 
 std::string packed_text(ByteView bytes) { return bytes.empty() ? "" : base64(deflate_bytes(bytes)); }
@@ -15,6 +16,20 @@ std::optional<Bytes> unpacked_text(const std::string &text, size_t bytes) {
     if (!packed) return std::nullopt;
     const auto unpacked = inflate_bytes(*packed, bytes);
     return unpacked && unpacked->size() == bytes ? unpacked : std::nullopt;
+}
+
+std::string json_name(const Json &object, const char *key, const std::string &otherwise) {
+    constexpr int MOST_LETTERS = 80;
+    std::string name;
+    int letters = 0;
+    for (const char part : json_text(object, key)) {
+        const uint8_t byte = uint8_t(part);
+        const bool begins = (byte & 0xC0) != 0x80;  // a letter, of one to four bytes
+        if (begins && ++letters > MOST_LETTERS) break;
+        name += byte < ' ' || byte == 0x7F ? ' ' : part;
+    }
+    name = strip(name);
+    return name.empty() ? otherwise : name;
 }
 
 int json_number(const Json &object, const char *key, int otherwise) {

@@ -11,6 +11,9 @@
 std::string packed_text(ByteView bytes);
 std::optional<Bytes> unpacked_text(const std::string &text, size_t bytes);
 
+// A name for a list: one line of at most 80 letters, whatever the file says; `otherwise` when nothing is left of it.
+std::string json_name(const Json &object, const char *key, const std::string &otherwise);
+
 int json_number(const Json &object, const char *key, int otherwise = 0);  // one too large becomes the largest
 
 // Its members "width", "height", "fields" and "planes".

@@ -29,10 +29,10 @@ static LevelNotes notes_in(const Json &object, const std::string &path) {
     const std::string file = file_name(path);
     LevelNotes notes;
     notes.game = json_text(object, "game");
-    notes.name = json_text(object, "name", file.substr(0, file.size() - std::min(file.size(), SUFFIX.size())));
+    notes.name = json_name(object, "name", file.substr(0, file.size() - std::min(file.size(), SUFFIX.size())));
     notes.created = json_int(object, "created"), notes.modified = json_int(object, "modified");
     notes.slot = json_number(object, "slot", notes.slot);
-    notes.origin = json_text(object, "origin", notes.origin);
+    notes.origin = json_name(object, "origin", notes.origin);
     notes.cleared = json_text(object, "cleared");
     return notes;
 }
@@ -55,8 +55,11 @@ std::vector<SavedLevel> MakerLibrary::list(const std::string &game) {
     for (const FileEntry &file : list_folder(dir_for(game))) {
         if (!file.regular || !file.name.ends_with(SUFFIX)) continue;
         const std::string path = join_path(dir_for(game), file.name);
-        const auto object = object_in(path);
-        if (object && json_text(*object, "game") == game) levels.push_back({notes_in(*object, path), path});
+        std::string why;
+        const auto object = object_in(path, &why);
+        // What can't be read now isn't gone: it stands under its file's name, and opening it says what is wrong.
+        const Json said = object ? *object : why.empty() ? Json() : Json::object({{"game", game}});
+        if (json_text(said, "game") == game) levels.push_back({notes_in(said, path), path});
     }
     std::ranges::sort(levels, [](const SavedLevel &a, const SavedLevel &b) {
         return a.modified != b.modified ? a.modified > b.modified : a.path < b.path;

@@ -64,7 +64,7 @@ bool MakerModel::open_shared(const std::string &text) {
     const std::string id = json_text(shared, "game");
     if (!game || id != game->id)
         return fail(text_format("That level is for %s.", known_game(id) ? id : "another game"));
-    const std::string name = json_text(shared, "name", "Shared level");
+    const std::string name = json_name(shared, "name", "Shared level");
     const int slot = json_number(shared, "slot", NEW_SLOT);
     if (!has_slot(name, slot)) return false;
 
@@ -87,7 +87,7 @@ bool MakerModel::open_shared(const std::string &text) {
     level = std::move(opened);
     level->number = slot;
     doc_name = name;
-    origin = json_text(shared, "origin", "new");
+    origin = json_name(shared, "origin", "new");
     path.clear();
     _reset();
     dirty = true;

@@ -11,6 +11,8 @@
 #include "shell/tova_theme.h"
 
 static constexpr char SHARED_TYPE[] = ".didaruvar";
+static constexpr uint64_t LARGEST_SHARED = 16u << 20;  // bytes
+static constexpr size_t MOST_NOTES = 4;                // on files that couldn't come in
 static constexpr char LIST_KEYS[] = "Move: arrows / d-pad   Choose: Enter / A   Back: Esc / B";
 
 static const char *plural(size_t count) { return count == 1 ? "" : "s"; }
@@ -156,13 +158,23 @@ int MakerScreen::bring_in_from(const std::string &folder) {
     std::vector<std::string> notes;
     for (const FileEntry &file : list_folder(folder)) {
         if (!file.regular || !file.name.ends_with(SHARED_TYPE)) continue;
-        const std::string text = read_text(join_path(folder, file.name)).value_or("");
-        const Json shared = parse_json(text).value_or(Json());
-        if (!shared.is_object() || json_text(shared, "game") != game) continue;
-        if (reader.open_shared(text) && (known.contains(key()) || reader.save_doc()))
-            count += known.insert(key()).second;
-        else
-            notes.push_back(text_format("%s: %s", file.name, reader.error));
+        std::string why;
+        const auto text = read_text(join_path(folder, file.name), LARGEST_SHARED, &why);
+        if (text) {
+            const Json shared = parse_json(*text).value_or(Json());
+            if (!shared.is_object() || json_text(shared, "game") != game) continue;
+            if (reader.open_shared(*text) && (known.contains(key()) || reader.save_doc())) {
+                count += known.insert(key()).second;
+                continue;
+            }
+            why = reader.error;
+        }
+        notes.push_back(text_format("%s: %s", file.name, why));
+    }
+    // More would leave no room for the levels.
+    if (const size_t all = notes.size(); all > MOST_NOTES) {
+        notes.resize(MOST_NOTES);
+        notes.push_back(text_format("And %d more like these.", all - MOST_NOTES));
     }
     show_library();
     say((count ? text_format("Brought in %d shared level%s. ", count, plural(size_t(count)))

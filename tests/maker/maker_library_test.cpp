@@ -70,6 +70,17 @@ TEST_F(Library, ListsTheNewestLevelFirst) {
     EXPECT_EQ(levels[2].cleared, "abc");
 }
 
+// What can't be read for a moment is not gone.
+TEST_F(Library, ListsALevelThatCanNotBeRead) {
+    const std::string path = written("a.mkl");
+    write_file(path, Bytes((16u << 20) + 1));
+    const auto levels = MakerLibrary::list("zuvu4");
+    ASSERT_EQ(levels.size(), 1u);
+    EXPECT_EQ(levels[0].name, "a");
+    EXPECT_FALSE(library.load_level(path));
+    EXPECT_TRUE(library.error.starts_with("cannot read a.mkl (")) << library.error;
+}
+
 TEST_F(Library, RenamesCopiesAndDeletes) {
     const std::string path = written("a.mkl", {{"created", 1000}, {"modified", 1000}});
     ASSERT_TRUE(library.rename(path, "Den")) << library.error;

@@ -110,6 +110,18 @@ TEST_P(Sharing, AnyOtherLevelGoesWhole) {
         expect_refused(changed, c.error);
     }
     expect_refused(Json::array(), "That is not a shared Zozu Vudov level.");
+
+    // A name that nobody could read past, or none, still leaves a level that can be chosen in a list.
+    std::string long_name;
+    for (int i = 0; i < 100000; ++i) long_name += "ö";
+    for (const auto &[name, shown] : {std::pair<std::string, std::string>{long_name, long_name.substr(0, 160)},
+                                      {"\n two\nlines\t", "two lines"},
+                                      {" ", "Shared level"}}) {
+        Json changed = text;
+        changed["name"] = name;
+        ASSERT_TRUE(friends.open_shared(write_json(changed)));
+        EXPECT_EQ(friends.doc_name, shown);
+    }
     read_damaged(bytes_of(write_json(text)), [&](const Bytes &file) { return friends.open_shared(text_of(file)); });
 }
 

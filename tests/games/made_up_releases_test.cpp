@@ -89,11 +89,13 @@ INSTANTIATE_TEST_SUITE_P(Games, MadeUpReleases, testing::Values("zuvu1", "zuvu2"
                          [](const auto &info) { return info.param; });
 
 TEST(MadeUpZuvu4To6, WalksFindNoFaultInLevelsAndMap) {
-    for (const char *id : {"zuvu4", "zuvu5", "zuvu6"}) EXPECT_EQ(vedezu_walk_report(made_up_parts(id)), "");
+    for (const char *id : {"zuvu4", "zuvu5", "zuvu6"}) EXPECT_EQ(walk_report(id), "");
 }
 
 // And twelve bombs are found on the way to the King.
-TEST(MadeUpDreams, WalksFindNoFaultInLevelsAndMap) { EXPECT_EQ(dreams_walk_report(made_up_parts("vadadir193")), ""); }
+TEST(MadeUpDreams, WalksFindNoFaultInLevelsAndMap) {
+    for (const char *id : {"vadadir", "vadadir193"}) EXPECT_EQ(walk_report(id), "");
+}
 
 // Zuvu 1 has its texts and pictures in files.
 TEST(MadeUpZuvu1, TextsEndAsInDosAndPicturesFillFourPlanes) {

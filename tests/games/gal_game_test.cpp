@@ -96,6 +96,23 @@ TEST(GalFlow, ALevelPlayedAloneBeginsAgainAfterADeathAndThenEnds) {
     EXPECT_TRUE(engine.played_level().completed);
 }
 
+// What moves while the first picture fades in doesn't count as a window over the level: smooth motion would wait for it to go.
+TEST(GalFlow, NothingLiesOverALevelThatBegins) {
+    GalGameOnPc<GalZuvu5> game;
+    auto &engine = game.engine;
+    engine.play_level = 3;
+    engine.draw_capture = true;
+    int listed = 0;
+    game.vm.on_display = [&] {
+        const FrameNotes notes = engine.frame_notes();
+        if (!engine.shell_in_level || engine.vl_screenFaded || !notes.list) return;
+        EXPECT_EQ(notes.overlay_w, 0) << "frame " << listed;
+        if (++listed == 60) engine.stop();
+    };
+    game.play();
+    EXPECT_EQ(listed, 60);
+}
+
 template <class Engine>
 void demos_end_well_and_alike_in_every_window() {
     for (int demo = 0; demo < 5; ++demo) {

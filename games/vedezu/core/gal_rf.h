@@ -150,6 +150,7 @@ public:
 
     // gal_rf_capture.cpp: the draw list beside the card's picture
     std::shared_ptr<ScrollList> _capture_draw_list();  // none unless the host wants lists
+    void _note_frame(const PictureArea &window);       // its list, for the next present; `window` lies over it
 
     void play_state(GalStream &s) override {
         GalLib::play_state(s);

@@ -21,17 +21,22 @@ void GalRF::RF_Refresh() {
         // the window alone.
         window = wide_tiles ? PictureArea{left, top, W, bottom - top} : PictureArea{left - CORD, 0, W + CORD, bottom};
     } else if (rf_drawFunc == DrawHook::FADE) {
+        _note_frame(window);  // the fade presents it by itself
         CK_UpdateFadeDrawing();
     }
     // The visible part begins inside the first tile, on an even pixel.
     VL_SetScrollCoords((rf_scrollXUnit & 0xEF) >> 4, (rf_scrollYUnit & 0xFF) >> 4);
-    if (std::shared_ptr<ScrollList> list = _capture_draw_list()) {
-        const int x = list->x, y = list->y;
-        lists.drawn(std::move(list), x, y, 0, window);
-        _remember_play_picture();
-    }
+    _note_frame(window);
     VL_Present();
     RFL_CalcTics();
+}
+
+void GalRF::_note_frame(const PictureArea &window) {
+    std::shared_ptr<ScrollList> list = _capture_draw_list();
+    if (!list) return;
+    const int x = list->x, y = list->y;
+    lists.drawn(std::move(list), x, y, 0, window);
+    _remember_play_picture();
 }
 
 void GalRF::RF_ForceRefresh() {

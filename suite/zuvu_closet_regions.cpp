@@ -81,18 +81,33 @@ private:
         });
         if (bottom < 0) return;
         const bool flat = 2 * (right - left) > 3 * (bottom - top);  // also with his arms out, or on the map
-        if (flat && !helmet_between(left, right))
-            return note("pajamas half again wider than tall (lying down): no waist found");
+        const double head = helmet_column();
+        const bool upright = head >= left && head <= right;
+        if (flat && !upright) return note("pajamas half again wider than tall (lying down): no waist found");
+        if (upright) top = body_top(top, int(head));
         const double waist = top + rules->waist * (bottom - top + 1);
         each(SHIRT, [&](int, int y, Choice &pixel) {
             if (y >= waist) pixel.region = PANTS;
         });
     }
 
-    bool helmet_between(int left, int right) {
+    // Its middle; -1 without a helmet.
+    double helmet_column() {
         int64_t columns = 0, count = 0;
         each(HELMET, [&](int x, int, Choice &) { columns += x, ++count; });
-        return count > 0 && columns >= left * count && columns <= right * count;
+        return count > 0 ? double(columns) / double(count) : -1;
+    }
+
+    // An arm raised beside the helmet would move the waist up to his neck: then the body begins under the helmet's middle.
+    int body_top(int top, int head) {
+        int brim = -1, body = img.h;
+        for (const ClothesPart part : {HELMET, TRIM})
+            each(part, [&](int, int y, Choice &) { brim = std::max(brim, y); });
+        if (top > brim) return top;
+        each(SHIRT, [&](int x, int y, Choice &) {
+            if (x == head && y > brim) body = std::min(body, y);
+        });
+        return body < img.h ? body : top;  // he may be upside down
     }
 
     // From the helmet down to the shoes; what isn't so is hardly standing, or hardly sorted.

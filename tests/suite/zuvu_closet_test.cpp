@@ -54,7 +54,9 @@ TEST(ZuvuCloset, TellsClothesByColourNeighboursAndPlace) {
          {".ebbbb", ".ebbbb"},
          ".hssss.hssss",
          "pajamas half again wider than tall (lying down): no waist found"},
-        {DREAMS, {".ee.", "bbbb", "bbbb"}, ".hh.sssspppp", ""},  // on his feet, with his arms out
+        {DREAMS, {".ee.", "bbbb", "bbbb"}, ".hh.sssspppp", ""},                      // on his feet, with his arms out
+        {DREAMS, {".ee.b", "....b", "bbbbb", "bbb.."}, ".hh.s....ssssssppp..", ""},  // with an arm up
+        {DREAMS, {"b", "b", "b", "e"}, "ssph", "shirt above helmet (out of the top-to-bottom order)"},
         {GameFamily::NONE, {"ed"}, "..", ""},
     };
     for (const Case &it : cases) {

@@ -77,3 +77,28 @@ bool DosGame::shell_held(std::string_view action) const {
         if (size_t(code) < keydown.size() && keydown[size_t(code)]) return true;
     return false;
 }
+
+// ---- Cheats
+
+std::vector<std::string> DosGame::shell_cheat_supported() {
+    std::vector<std::string> cheats = {"god",        "infinite_ammo", "infinite_lives", "no_clip",
+                                       "jump",       "slow_motion",   "reveal_secrets", "freeze_enemies",
+                                       "free_items", "extra_lives",   "skip_level"};
+    if (!shell_levels().empty()) cheats.emplace_back("level_select");
+    return cheats;
+}
+
+bool *DosGame::_switch_of(std::string_view cheat, std::initializer_list<std::pair<std::string_view, bool *>> switches) {
+    for (const auto &[name, on] : switches)
+        if (name == cheat) return on;
+    return nullptr;
+}
+
+bool DosGame::shell_cheat_get(const std::string &cheat) {
+    const bool *const on = _cheat_switch(cheat);
+    return on && *on;
+}
+
+void DosGame::shell_cheat_set(const std::string &cheat, bool on) {
+    if (bool *const place = _cheat_switch(cheat)) *place = on;
+}

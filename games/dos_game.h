@@ -19,6 +19,11 @@
 #pragma once
 
 #include <array>
+#include <initializer_list>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
 
 #include "games/game_engine.h"
 #include "sim/dos_machine.h"
@@ -55,6 +60,12 @@ public:
     std::array<uint8_t, 128> keydown{};              // by scancode: held
     bool shell_held(std::string_view action) const;  // by any of the keys and buttons that the player gave it
 
+    // Cheats: every engine has the same, and says which of its own switches stands for which.
+    std::vector<std::string> shell_cheat_supported() override;
+    bool shell_cheat_get(const std::string &cheat) override;
+    void shell_cheat_set(const std::string &cheat, bool on) override;
+    virtual bool *_cheat_switch(std::string_view /*cheat*/) { return nullptr; }  // none: that cheat isn't on or off
+
     // Open to tests and tools; the host posts them through the mailbox.
     using EngineSettings::draw_capture;
     using EngineSettings::fixes;
@@ -64,6 +75,8 @@ public:
 
 protected:
     virtual void main() = 0;  // the DOS program
+    static bool *_switch_of(std::string_view cheat,
+                            std::initializer_list<std::pair<std::string_view, bool *>> switches);
 
     // What it does on its way out, however it was stopped: writes the player's controls and configuration, lets go of
     // the machine. Nothing throws here any more, and nobody is asked anything: time that passes isn't shown.

@@ -154,14 +154,12 @@ public:
     bool _quickloaded = false;    // this level began with it
 
     // doru_acts_shell.cpp: cheats and level select
-    std::vector<std::string> shell_cheat_supported() override;
     bool shell_in_game() override { return shell_playing; }
-    bool shell_cheat_get(const std::string &cheat) override;
+    bool *_cheat_switch(std::string_view cheat) override;
     void shell_cheat_set(const std::string &cheat, bool on) override;
     std::string shell_cheat_fire(const std::string &cheat) override;
     std::vector<std::pair<int, std::string>> shell_levels() override;
     std::string shell_warp_to(int n) override;
-    bool *_cheat_switch(const std::string &cheat);  // none for a key that is no toggle
 
     void play_state(DoruStream &s) override;  // doru_state.cpp
 };

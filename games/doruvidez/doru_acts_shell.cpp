@@ -4,38 +4,19 @@
 
 namespace doru {
 
-std::vector<std::string> DoruActs::shell_cheat_supported() {
-    return {"god",        "infinite_ammo", "infinite_lives", "no_clip",
-            "jump",       "slow_motion",   "reveal_secrets", "freeze_enemies",
-            "free_items", "extra_lives",   "skip_level",     "level_select"};
-}
-
-bool *DoruActs::_cheat_switch(const std::string &cheat) {
-    const struct {
-        const char *key;
-        bool *on;
-    } switches[] = {
-        {"god", &cheat_god},
-        {"infinite_ammo", &cheat_infiniteAmmo},
-        {"infinite_lives", &cheat_infiniteLives},
-        {"no_clip", &cheat_noClip},
-        {"jump", &cheat_jump},
-        {"slow_motion", &cheat_slowMotion},
-        {"freeze_enemies", &cheat_freezeEnemies},
-        {"reveal_secrets", &cheat_revealSecrets},
-    };
-    for (const auto &entry : switches)
-        if (cheat == entry.key) return entry.on;
-    return nullptr;
-}
-
-bool DoruActs::shell_cheat_get(const std::string &cheat) {
-    const bool *on = _cheat_switch(cheat);
-    return on && *on;
+bool *DoruActs::_cheat_switch(std::string_view cheat) {
+    return _switch_of(cheat, {{"god", &cheat_god},
+                              {"infinite_ammo", &cheat_infiniteAmmo},
+                              {"infinite_lives", &cheat_infiniteLives},
+                              {"no_clip", &cheat_noClip},
+                              {"jump", &cheat_jump},
+                              {"slow_motion", &cheat_slowMotion},
+                              {"reveal_secrets", &cheat_revealSecrets},
+                              {"freeze_enemies", &cheat_freezeEnemies}});
 }
 
 void DoruActs::shell_cheat_set(const std::string &cheat, bool on) {
-    if (bool *place = _cheat_switch(cheat)) *place = on;
+    DosGame::shell_cheat_set(cheat, on);
     if (cheat == "god") cheatmode = on;  // at once; each level start takes it from cheat_god again
 }
 

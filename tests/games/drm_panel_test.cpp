@@ -157,7 +157,7 @@ TEST(DrmPanel, HasTheShellsPages) {
         {false, F3, {ESC, ESC}, {}, "left"},
         {false, C, {ENTER}, {}, nullptr},
         {true, C, {ENTER}, {"god"}, nullptr},
-        {true, C, {UP, UP, UP, UP, ENTER}, {}, "resumed"},  // skips the level
+        {true, C, {UP, UP, UP, ENTER}, {}, "resumed"},  // skips the level; the room has none to select
         {false, Scancodes::KEY_S, {}, {}, nullptr},
         {false, Scancodes::KEY_S, {ENTER, RIGHT}, {}, "1, Read Story & Game Tips at 200 32"},
         {false, ESC, {ENTER}, {}, "exit"},

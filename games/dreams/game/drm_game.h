@@ -107,12 +107,9 @@ public:
     void MoveGfxDst(int x, int y);
 
     // drm_game_shell.cpp: cheats and levels for the shell
-    std::vector<std::string> shell_cheat_supported() override;
     bool shell_in_game() override { return ingame; }
-    bool shell_cheat_get(const std::string &key) override;
-    void shell_cheat_set(const std::string &key, bool on) override;
+    bool *_cheat_switch(std::string_view cheat) override;
     std::string shell_cheat_fire(const std::string &key) override;
-    bool *_cheat_flag(std::string_view cheat);
     void _skip_level();
     std::vector<std::pair<int, std::string>> shell_levels() override;
     std::string shell_warp_to(int level) override;

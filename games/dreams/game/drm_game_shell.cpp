@@ -4,35 +4,15 @@
 
 namespace dreams {
 
-std::vector<std::string> DrmGame::shell_cheat_supported() {
-    return {"god",        "infinite_ammo", "infinite_lives", "no_clip",
-            "jump",       "slow_motion",   "reveal_secrets", "freeze_enemies",
-            "free_items", "extra_lives",   "skip_level",     "level_select"};
-}
-
-bool *DrmGame::_cheat_flag(std::string_view cheat) {
-    const std::pair<std::string_view, bool *> flags[] = {
-        {"god", &godmode},
-        {"infinite_ammo", &cheat_infiniteAmmo},
-        {"infinite_lives", &cheat_infiniteLives},
-        {"no_clip", &cheat_noClip},
-        {"jump", &jumpcheat},
-        {"slow_motion", &singlestep},
-        {"reveal_secrets", &cheat_revealSecrets},
-        {"freeze_enemies", &cheat_freezeEnemies},
-    };
-    for (const auto &[key, flag] : flags)
-        if (key == cheat) return flag;
-    return nullptr;
-}
-
-bool DrmGame::shell_cheat_get(const std::string &key) {
-    const bool *const flag = _cheat_flag(key);
-    return flag && *flag;
-}
-
-void DrmGame::shell_cheat_set(const std::string &key, bool on) {
-    if (bool *const flag = _cheat_flag(key)) *flag = on;
+bool *DrmGame::_cheat_switch(std::string_view cheat) {
+    return _switch_of(cheat, {{"god", &godmode},
+                              {"infinite_ammo", &cheat_infiniteAmmo},
+                              {"infinite_lives", &cheat_infiniteLives},
+                              {"no_clip", &cheat_noClip},
+                              {"jump", &jumpcheat},
+                              {"slow_motion", &singlestep},
+                              {"reveal_secrets", &cheat_revealSecrets},
+                              {"freeze_enemies", &cheat_freezeEnemies}});
 }
 
 std::string DrmGame::shell_cheat_fire(const std::string &key) {

@@ -125,14 +125,12 @@ public:
     ShellRows shell_rows{*this, "vedezu"};
 
     // gal_menu_cheats.cpp: what the shell's cheats ask for
-    std::vector<std::string> shell_cheat_supported() override;
     bool shell_in_game() override { return game_in_progress; }
-    bool shell_cheat_get(const std::string &cheat) override;
+    bool *_cheat_switch(std::string_view cheat) override;
     void shell_cheat_set(const std::string &cheat, bool on) override;
     std::string shell_cheat_fire(const std::string &cheat) override;
     std::vector<std::pair<int, std::string>> shell_levels() override;
     std::string shell_warp_to(int level) override;
-    bool *_cheat_flag(const std::string &cheat);
 
     // gal_menu_draw.cpp: the open card on the watch. Letters change the colours under them: one number for a line is
     // another for a text that looks alike

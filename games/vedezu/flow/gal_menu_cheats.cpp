@@ -4,37 +4,19 @@
 
 namespace vedezu {
 
-std::vector<std::string> GalMenu::shell_cheat_supported() {
-    std::vector<std::string> cheats = {"god",        "infinite_ammo", "infinite_lives", "no_clip",
-                                       "jump",       "slow_motion",   "reveal_secrets", "freeze_enemies",
-                                       "free_items", "extra_lives",   "skip_level"};
-    if (!shell_levels().empty()) cheats.push_back("level_select");
-    return cheats;
-}
-
-bool *GalMenu::_cheat_flag(const std::string &cheat) {
-    const std::pair<const char *, bool *> flags[] = {
-        {"god", &ck_godMode},
-        {"infinite_ammo", &cheat_infiniteAmmo},
-        {"infinite_lives", &cheat_infiniteLives},
-        {"no_clip", &cheat_noClip},
-        {"jump", &ck_gameState.jumpCheat},
-        {"slow_motion", &ck_slowMotionEnabled},
-        {"reveal_secrets", &cheat_revealSecrets},
-        {"freeze_enemies", &cheat_freezeEnemies},
-    };
-    for (const auto &[key, flag] : flags)
-        if (key == cheat) return flag;
-    return nullptr;
-}
-
-bool GalMenu::shell_cheat_get(const std::string &cheat) {
-    const bool *const flag = _cheat_flag(cheat);
-    return flag && *flag;
+bool *GalMenu::_cheat_switch(std::string_view cheat) {
+    return _switch_of(cheat, {{"god", &ck_godMode},
+                              {"infinite_ammo", &cheat_infiniteAmmo},
+                              {"infinite_lives", &cheat_infiniteLives},
+                              {"no_clip", &cheat_noClip},
+                              {"jump", &ck_gameState.jumpCheat},
+                              {"slow_motion", &ck_slowMotionEnabled},
+                              {"reveal_secrets", &cheat_revealSecrets},
+                              {"freeze_enemies", &cheat_freezeEnemies}});
 }
 
 void GalMenu::shell_cheat_set(const std::string &cheat, bool on) {
-    if (bool *const flag = _cheat_flag(cheat)) *flag = on;
+    DosGame::shell_cheat_set(cheat, on);
     const bool plays_level = ck_zuvuObj && ck_zuvuObj->type == CT_Player && ck_gameState.currentLevel != 0;
     if (cheat == "no_clip" && plays_level) ck_zuvuObj->clipped = int16_t(on ? int(CLIP_not) : zuvu_clipping());
 }

@@ -1,18 +1,21 @@
 // What the DOS programs of Zuvu 4-6 and Dere Zavazo do alike: the keyboard's interrupt, sound effects, random numbers, text
-// windows and typed lines. The roots of both engines' chains (GalLib, DrmDecl) build on it.
+// windows, typed lines, and which pictures stay in memory. The roots of both engines' chains (GalLib, DrmDecl) build on it.
 //
 // Members like us_printX are what the DOS programs had behind US_GetPrintX and US_SetPrintX, or as PrintX.
 #pragma once
 
+#include <array>
 #include <memory>
 #include <set>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "base/meanwhile.h"
 #include "games/dos_game.h"
 #include "games/dos_keyboard.h"
 #include "games/effect_player.h"
+#include "games/packed_data.h"
 #include "games/random_table.h"
 
 struct TextSize {
@@ -29,6 +32,11 @@ struct SoundModes {
     enum { sdm_Off, sdm_PC, sdm_AdLib };  // effects
     enum { smm_Off, smm_AdLib };          // music
 };
+
+// A graphics chunk in the cache. `data` may be changed, and the change lasts as long as the cache keeps the chunk. Of a
+// sprite it holds the shifted copies; other chunks have only `data`. Hold what you draw: any request for memory may
+// throw a chunk out of the cache.
+using ChunkPtr = std::shared_ptr<ShiftedSprite>;
 
 // ---- The parts of its state. Keys and sounds aren't part of play: what a frame reads of them is.
 
@@ -61,12 +69,30 @@ struct US_Random : DosClockSeed {
     uint8_t us_randomIndex = 0;  // of the number drawn last
 };
 
+struct CA_Chunks {
+    std::vector<ChunkPtr> ca_graphChunks;      // by chunk; none: not cached
+    std::vector<uint8_t> ca_graphChunkNeeded;  // bit n: marked at cache level n
+    uint8_t ca_levelnum = 0, ca_levelbit = 1;  // menus and dialogs mark on a level above the game's
+};
+
+// While this lives, a menu's marks are the game's.
+class GameCacheLevel {
+public:
+    explicit GameCacheLevel(CA_Chunks &cache)
+        : number(cache.ca_levelnum, uint8_t(cache.ca_levelnum - 1)),
+          bit(cache.ca_levelbit, uint8_t(cache.ca_levelbit >> 1)) {}
+
+private:
+    const Meanwhile<uint8_t> number, bit;
+};
+
 class LaterGame : public DosGame,
                   public SoundModes,
                   public IN_Keys,
                   public SD_Effects,
                   public US_Window,
-                  public US_Random {
+                  public US_Random,
+                  public CA_Chunks {
 public:
     using DosGame::DosGame;
 
@@ -105,6 +131,13 @@ public:
     void US_InitRndT(bool randomize);
     int US_RndT() { return RANDOM_TABLE[++us_randomIndex]; }  // 0 to 255
 
+    // later_game_cache.cpp: which graphics chunks stay in memory
+    bool _has_gr_chunk(int chunk) const { return chunk >= 0 && size_t(chunk) < ca_graphChunks.size(); }
+    void CA_MarkGrChunk(int chunk);
+    void CA_ClearMarks();
+    void CA_UpLevel();
+    void CA_DownLevel();  // and what is marked there comes back
+
     // later_game_text.cpp: windows, and printing into them. Colour 15 is black on their white
     void US_Print(std::string_view text);
     void US_PrintCentered(std::string_view text);  // in the window, both ways
@@ -119,7 +152,10 @@ public:
     bool US_LineInput(int x, int y, std::string &text, bool escok, int maxchars, int maxwidth);
 
 protected:
+    std::vector<MemoryUse> _cache_report(const std::array<Words, 3> &map) const;
+
     // What the engines do each in their own way.
+    virtual void cache_marks_again() = 0;           // of the level of the cache that is in use again
     virtual int _sound_chunk(int sound) const = 0;  // for the sound mode
     virtual TextSize text_size(std::string_view line) = 0;
     virtual void draw_text(std::string_view line, int x, int y) = 0;  // drawn a second time it vanishes

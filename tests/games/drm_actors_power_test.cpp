@@ -159,7 +159,7 @@ TEST(DrmScoreBox, ShowsWhatThePlayerHas) {
             for (int tile = 0; tile < NUMTILE8; ++tile) tiles->data.insert(tiles->data.end(), 32, uint8_t(tile));
             const auto box =
                 std::make_shared<ShiftedSprite>(*shift_sprite(Bytes(size_t(width * height * 5)), width, height, 4));
-            engine.grsegs[STARTTILE8] = tiles, engine.grsegs[SCOREBOXSPR] = box;
+            engine.ca_graphChunks[STARTTILE8] = tiles, engine.ca_graphChunks[SCOREBOXSPR] = box;
             const auto cell = [&](int column, int row) {
                 return box->data[size_t(width * (height * 4 + row) + column)];
             };

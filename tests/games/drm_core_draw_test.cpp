@@ -68,7 +68,7 @@ TEST(DrmDraw, LettersStandSideBySideAndVanishWhenDrawnAgain) {
     DrmRoom room;
     auto &engine = room.engine;
     room.play([&] {
-        engine.grsegs[STARTFONT] = small_font();
+        engine.ca_graphChunks[STARTFONT] = small_font();
         engine.bufferofs = 0;
         const TextSize size = engine.VW_MeasurePropString("abw");
         EXPECT_EQ(size.w, 39);

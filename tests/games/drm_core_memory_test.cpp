@@ -31,7 +31,7 @@ TEST(DrmMemory, ThrowsOutWhatIsntMarkedAndReadsItAgain) {
         engine.CA_CacheGrChunk(DOORSPR), engine.CA_LockGrChunk(DOORSPR);
         engine.CA_MarkGrChunk(ZUVUSTANDRSPR), engine.CA_MarkGrChunk(STARTTILE16 + 7);
         engine.CA_CacheMarks("");
-        const ChunkPtr drawn = engine.grsegs[ZUVUSTANDRSPR];
+        const ChunkPtr drawn = engine.ca_graphChunks[ZUVUSTANDRSPR];
         ASSERT_TRUE(drawn);
 
         // The control panel works one level above, and needs all that there is but the small heap.
@@ -39,16 +39,16 @@ TEST(DrmMemory, ThrowsOutWhatIsntMarkedAndReadsItAgain) {
         engine.CA_MarkGrChunk(CTL_STARTUPPIC);
         engine.CA_CacheMarks("");
         engine.mm.get(page, engine.mm.free_bytes(true) - 208 * 16);
-        EXPECT_FALSE(engine.grsegs[ZUVUSTANDRSPR]);
-        EXPECT_FALSE(engine.grsegs[STARTTILE16 + 7]);
-        EXPECT_TRUE(engine.grsegs[CTL_STARTUPPIC]);
-        EXPECT_TRUE(engine.grsegs[DOORSPR]) << "it is locked";
+        EXPECT_FALSE(engine.ca_graphChunks[ZUVUSTANDRSPR]);
+        EXPECT_FALSE(engine.ca_graphChunks[STARTTILE16 + 7]);
+        EXPECT_TRUE(engine.ca_graphChunks[CTL_STARTUPPIC]);
+        EXPECT_TRUE(engine.ca_graphChunks[DOORSPR]) << "it is locked";
         EXPECT_FALSE(drawn->data.empty()) << "whoever draws it still has it";
 
         engine.mm.free(page);
         engine.CA_DownLevel();
-        EXPECT_TRUE(engine.grsegs[ZUVUSTANDRSPR]);
-        EXPECT_TRUE(engine.grsegs[STARTTILE16 + 7]);
+        EXPECT_TRUE(engine.ca_graphChunks[ZUVUSTANDRSPR]);
+        EXPECT_TRUE(engine.ca_graphChunks[STARTTILE16 + 7]);
     });
 }
 

@@ -18,8 +18,8 @@ TEST(DrmRefresh, CellsNameTheirAnimationByItsAddress) {
             engine.RF_MarkTileGraphics();
             const int chains[] = {0, 1, 2, 0, 3};
             for (int i = 0; i < 5; ++i) EXPECT_EQ(engine.map_at(2, 5 + i, 3), first + 4 * chains[i]) << i;
-            EXPECT_TRUE(engine.grneeded[STARTTILE16 + 31]) << "what it turns into";
-            EXPECT_TRUE(engine.grneeded[STARTTILE16M + 21]);
+            EXPECT_TRUE(engine.ca_graphChunkNeeded[STARTTILE16 + 31]) << "what it turns into";
+            EXPECT_TRUE(engine.ca_graphChunkNeeded[STARTTILE16M + 21]);
         });
     }
 }

@@ -14,10 +14,6 @@
 
 namespace dreams {
 
-// A graphics chunk in the cache. Of a sprite it holds the shifted copies; other chunks have only `data`. Hold what you draw:
-// any request for memory may throw a chunk out.
-using ChunkPtr = std::shared_ptr<ShiftedSprite>;
-
 struct maptype {
     uint16_t width = 0, height = 0;  // tiles
     std::string name;
@@ -40,11 +36,8 @@ struct CA_Map {
 };
 
 struct CA_Cache {
-    std::vector<ChunkPtr> grsegs;              // by chunk; none: not cached
-    std::vector<uint8_t> grneeded;             // bit n: marked at cache level n
-    uint8_t ca_levelnum = 0, ca_levelbit = 1;  // the control panel marks on a level above the game's
-    std::array<std::string, 8> titleptr;       // by level, of the loading window; "": without one
-    int oldsoundmode = SoundModes::sdm_Off;    // whose effects are loaded
+    std::array<std::string, 8> titleptr;     // by level, of the loading window; "": without one
+    int oldsoundmode = SoundModes::sdm_Off;  // whose effects are loaded
     std::array<std::optional<maptype>, NUMMAPS> mapheaderseg;
 };
 
@@ -56,7 +49,7 @@ public:
     // drm_ca_memory.cpp: the DOS program's memory. Ask `mm` directly: mm.get({MemoryKey::GRAPHICS, chunk}, bytes)
     void MM_Startup();
     void MM_Shutdown() { mm.stop(); }
-    std::vector<MemoryUse> memory_report() const override;
+    std::vector<MemoryUse> memory_report() const override { return _cache_report(mapsegs); }
     DosMemory::Rules _memory_rules();
     void _memory_gone(MemoryKey key);  // thrown out: its data is forgotten
     int mainmem = 0;                   // bytes, for the start-up screen
@@ -65,7 +58,6 @@ public:
 
     // drm_ca_graphics.cpp: pictures
     void CA_Startup();
-    void CA_MarkGrChunk(int chunk);
     void CA_CacheGrChunk(int chunk);    // marks it, too
     ChunkPtr CA_GetGrChunk(int chunk);  // cached if it wasn't; none where the release has none
     void CAL_ReadGrChunk(int chunk);
@@ -75,10 +67,8 @@ public:
     const PictureSize &pictable(int chunk) const;    // of masked pictures as well
 
     // drm_ca_marks.cpp: everything that is marked, with the loading window and its thermometer
-    void CA_UpLevel();
-    void CA_DownLevel();
-    void CA_ClearMarks();
     void CA_CacheMarks(const std::string &title, bool cachedownlevel = false);
+    void cache_marks_again() override { CA_CacheMarks(std::string(titleptr[ca_levelnum]), true); }
 
     // drm_ca_sounds.cpp: effects come into the cache
     void CA_CacheAudioChunk(int chunk);

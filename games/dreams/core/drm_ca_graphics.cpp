@@ -5,8 +5,8 @@ namespace dreams {
 
 // The tables of sizes are the release's own; under DOS they took their memory here.
 void DrmCA::CA_Startup() {
-    grsegs.assign(NUMCHUNKS, nullptr);
-    grneeded.assign(NUMCHUNKS, 0);
+    ca_graphChunks.assign(NUMCHUNKS, nullptr);
+    ca_graphChunkNeeded.assign(NUMCHUNKS, 0);
     CA_audio.assign(size_t(data->num_audio_chunks()), nullptr);
     mapheaderseg = {};
     mapon = -1;
@@ -25,23 +25,20 @@ void DrmCA::CA_Startup() {
     }
 }
 
-void DrmCA::CA_MarkGrChunk(int chunk) {
-    if (size_t(chunk) < grneeded.size()) grneeded[size_t(chunk)] |= ca_levelbit;
-}
-
 void DrmCA::CA_CacheGrChunk(int chunk) {
     CA_MarkGrChunk(chunk);
-    if (size_t(chunk) < grsegs.size() && !grsegs[size_t(chunk)]) CAL_ReadGrChunk(chunk);
+    if (size_t(chunk) < ca_graphChunks.size() && !ca_graphChunks[size_t(chunk)]) CAL_ReadGrChunk(chunk);
 }
 
 ChunkPtr DrmCA::CA_GetGrChunk(int chunk) {
-    if (size_t(chunk) >= grsegs.size()) return nullptr;
-    if (!grsegs[size_t(chunk)]) CA_CacheGrChunk(chunk);
-    return grsegs[size_t(chunk)];
+    if (size_t(chunk) >= ca_graphChunks.size()) return nullptr;
+    if (!ca_graphChunks[size_t(chunk)]) CA_CacheGrChunk(chunk);
+    return ca_graphChunks[size_t(chunk)];
 }
 
 void DrmCA::CA_LockGrChunk(int chunk) {
-    if (size_t(chunk) < grsegs.size() && grsegs[size_t(chunk)]) mm.set_locked({MemoryKey::GRAPHICS, chunk}, true);
+    if (size_t(chunk) < ca_graphChunks.size() && ca_graphChunks[size_t(chunk)])
+        mm.set_locked({MemoryKey::GRAPHICS, chunk}, true);
 }
 
 void DrmCA::CAL_ReadGrChunk(int chunk) {
@@ -64,7 +61,7 @@ void DrmCA::CAL_ReadGrChunk(int chunk) {
         if (bytes.size() < needed) bytes.resize(needed);
         auto made = std::make_shared<ShiftedSprite>();
         made->data = std::move(bytes);
-        grsegs[size_t(chunk)] = std::move(made);
+        ca_graphChunks[size_t(chunk)] = std::move(made);
     }
     if (large) mm.free({MemoryKey::BIG_BUFFER});
 }
@@ -76,7 +73,7 @@ void DrmCA::CAL_CacheSprite(int chunk, ByteView planes) {
     if (!shifted) Quit("CAL_CacheSprite: Bad shifts number!");
     const int64_t bytes = int64_t(shifted->data.size());
     mm.get({MemoryKey::GRAPHICS, chunk}, HEADER + bytes);
-    grsegs[size_t(chunk)] = std::make_shared<ShiftedSprite>(std::move(*shifted));
+    ca_graphChunks[size_t(chunk)] = std::make_shared<ShiftedSprite>(std::move(*shifted));
     cost(costs.sprchunk);
     cost(costs.sprbyte, bytes - info.bytes());
 }

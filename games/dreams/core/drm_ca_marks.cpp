@@ -3,21 +3,6 @@
 
 namespace dreams {
 
-void DrmCA::CA_UpLevel() {
-    if (ca_levelnum == 7) Quit("CA_UpLevel: Up past level 7!");
-    ca_levelbit = uint8_t(1 << ++ca_levelnum);
-}
-
-void DrmCA::CA_DownLevel() {
-    if (ca_levelnum == 0) Quit("CA_DownLevel: Down past level 0!");
-    ca_levelbit = uint8_t(1 << --ca_levelnum);
-    CA_CacheMarks(std::string(titleptr[ca_levelnum]), true);
-}
-
-void DrmCA::CA_ClearMarks() {
-    for (uint8_t &needed : grneeded) needed &= uint8_t(~ca_levelbit);
-}
-
 // Whatever isn't marked may go when memory runs short. 1.93 comes back from the control panel without a window.
 void DrmCA::CA_CacheMarks(const std::string &title, bool cachedownlevel) {
     titleptr[ca_levelnum] = title;
@@ -32,10 +17,10 @@ void DrmCA::CA_CacheMarks(const std::string &title, bool cachedownlevel) {
         show_drawn();
     }
 
-    const auto needed = [this](int chunk) { return (grneeded[size_t(chunk)] & ca_levelbit) != 0; };
+    const auto needed = [this](int chunk) { return (ca_graphChunkNeeded[size_t(chunk)] & ca_levelbit) != 0; };
     int to_come = 0;
-    for (int chunk = 0; chunk < int(grsegs.size()); ++chunk) {
-        if (grsegs[size_t(chunk)])
+    for (int chunk = 0; chunk < int(ca_graphChunks.size()); ++chunk) {
+        if (ca_graphChunks[size_t(chunk)])
             mm.set_purge({MemoryKey::GRAPHICS, chunk}, needed(chunk) ? 0 : 3);
         else
             to_come += needed(chunk);
@@ -60,8 +45,8 @@ void DrmCA::CA_CacheMarks(const std::string &title, bool cachedownlevel) {
         show_drawn();
     };
     int at = left << 16;
-    for (int chunk = 0; chunk < int(grsegs.size()); ++chunk) {
-        if (grsegs[size_t(chunk)] || !needed(chunk)) continue;
+    for (int chunk = 0; chunk < int(ca_graphChunks.size()); ++chunk) {
+        if (ca_graphChunks[size_t(chunk)] || !needed(chunk)) continue;
         at += (LENGTH << 16) / to_come;
         if (window && (at >> 16) > drawn + JUMP) fill_to(at >> 16);
         CAL_ReadGrChunk(chunk);

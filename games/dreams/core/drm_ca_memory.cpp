@@ -38,18 +38,10 @@ DosMemory::Rules DrmCA::_memory_rules() {
 
 void DrmCA::_memory_gone(MemoryKey key) {
     const size_t number = size_t(key.number);
-    if (key.kind == MemoryKey::GRAPHICS) grsegs[number] = nullptr;
+    if (key.kind == MemoryKey::GRAPHICS) ca_graphChunks[number] = nullptr;
     if (key.kind == MemoryKey::AUDIO) CA_audio[number] = nullptr;
     if (key.kind == MemoryKey::MAP_HEADER) mapheaderseg[number].reset();
     if (key.kind == MemoryKey::MAP_PLANE) mapsegs[number].clear(), mapwidth = mapheight = 0;
-}
-
-std::vector<MemoryUse> DrmCA::memory_report() const {
-    size_t pictures = 0, sounds = 0, map = 0;
-    for (const ChunkPtr &chunk : grsegs) pictures += chunk ? sizeof *chunk + chunk->data.capacity() : 0;
-    for (const auto &chunk : CA_audio) sounds += chunk ? chunk->capacity() : 0;
-    for (const Words &plane : mapsegs) map += plane.capacity() * 2;
-    return {{"cached pictures", pictures}, {"cached sounds", sounds}, {"map", map}};
 }
 
 }  // namespace dreams

@@ -118,8 +118,7 @@ bool DrmGame::LoadGame(ByteView body) {
     if (!saved) return false;
     gamestate = saved->state;
     {
-        const Meanwhile level(ca_levelnum, uint8_t(ca_levelnum - 1));
-        const Meanwhile bit(ca_levelbit, uint8_t(ca_levelbit / 2));
+        const GameCacheLevel below(*this);
         SetupGameLevel(false);
         titleptr[ca_levelnum] = levelnames(mapon);
     }

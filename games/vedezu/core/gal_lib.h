@@ -53,11 +53,6 @@ struct VL_Surface {
 
 using Palette = std::array<uint8_t, 17>;  // 16 registers and the border
 
-// A graphics chunk in the cache. `data` may be changed, and the change lasts as long as the cache keeps the chunk. Of a
-// sprite it holds the shifted copies; other chunks have only `data`. Hold what you draw: any request for memory may
-// throw a chunk out of the cache.
-using ChunkPtr = std::shared_ptr<ShiftedSprite>;
-
 // ---- The parts of its state
 
 struct SD_Times {
@@ -80,12 +75,9 @@ struct CA_Map {
 };
 
 struct CA_Cache {
-    std::vector<ChunkPtr> ca_graphChunks;      // by chunk; none: not cached
-    std::vector<uint8_t> ca_graphChunkNeeded;  // bit n: marked at cache level n
-    uint8_t ca_levelnum = 0, ca_levelbit = 1;  // menus and dialogs mark on a level above the game's
-    std::vector<uint8_t> ca_lumpsNeeded;       // 1: the level needs that lump of chunks
-    std::set<int> ca_missingChunks;            // the log has told of them,
-    std::set<uint64_t> ca_missingLumps;        // and of these, by the key of their names
+    std::vector<uint8_t> ca_lumpsNeeded;  // 1: the level needs that lump of chunks
+    std::set<int> ca_missingChunks;       // the log has told of them,
+    std::set<uint64_t> ca_missingLumps;   // and of these, by the key of their names
 };
 
 struct VL_Video {
@@ -148,7 +140,7 @@ public:
     DosMemory::Rules _memory_rules();
     void _memory_gone(MemoryKey key);  // thrown out: its data is forgotten
     bool _in_memory(MemoryKey key) const;
-    std::vector<MemoryUse> memory_report() const override;
+    std::vector<MemoryUse> memory_report() const override { return _cache_report(CA_mapPlanes); }
     DosMemory mm{_memory_rules()};
     int mm_mainmem = 0, mm_emsmem = 0, mm_xmsmem = 0;  // bytes, for the memory screen
 
@@ -159,14 +151,10 @@ public:
                                                               // the log tells that once
     void CA_EnsureGrChunk(int chunk);
     void CA_LockGrChunk(int chunk);
-    void CA_MarkGrChunk(int chunk);
-    void CA_ClearMarks();
     void CA_CacheMarks(const std::string &title);  // "": without the loading box
-    void CA_UpLevel();
-    void CA_DownLevel();
+    void cache_marks_again() override { CA_CacheMarks(""); }
     void CA_SetGrPurge();
     void CA_SetAllPurge();
-    bool _has_gr_chunk(int chunk) const { return chunk >= 0 && size_t(chunk) < ca_graphChunks.size(); }
     bool _is_size_table(int chunk) const;  // those stay in memory for good, apart from the other chunks
     int64_t _chunk_memory(int chunk, size_t expanded) const;  // bytes that it took in the DOS program
 

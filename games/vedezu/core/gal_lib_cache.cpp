@@ -108,14 +108,6 @@ void GalLib::CA_LockGrChunk(int chunk) {
         mm.set_locked({MemoryKey::GRAPHICS, chunk}, true);
 }
 
-void GalLib::CA_MarkGrChunk(int chunk) {
-    if (_has_gr_chunk(chunk)) ca_graphChunkNeeded[size_t(chunk)] |= ca_levelbit;
-}
-
-void GalLib::CA_ClearMarks() {
-    for (uint8_t &needed : ca_graphChunkNeeded) needed &= uint8_t(~ca_levelbit);
-}
-
 void GalLib::CA_CacheMarks(const std::string &title) {
     const auto needed = [&](size_t chunk) { return (ca_graphChunkNeeded[chunk] & ca_levelbit) != 0; };
     int to_come = 0;
@@ -134,19 +126,6 @@ void GalLib::CA_CacheMarks(const std::string &title) {
         CA_CacheGrChunk(int(chunk));
     }
     if (!title.empty()) CK_FinishCacheBox();
-}
-
-void GalLib::CA_UpLevel() {
-    if (ca_levelnum == 7) Quit("CA_UpLevel: Up past level 7!");
-    ++ca_levelnum;
-    ca_levelbit = uint8_t(1 << ca_levelnum);
-}
-
-void GalLib::CA_DownLevel() {
-    if (ca_levelnum == 0) Quit("CA_DownLevel: Down past level 0!");
-    --ca_levelnum;
-    ca_levelbit = uint8_t(1 << ca_levelnum);
-    CA_CacheMarks("");
 }
 
 void GalLib::CA_SetGrPurge() {

@@ -75,12 +75,4 @@ bool GalLib::_in_memory(MemoryKey key) const {
     return std::ranges::find(mm.blocks(), key, &DosMemory::Block::key) != mm.blocks().end();
 }
 
-std::vector<MemoryUse> GalLib::memory_report() const {
-    size_t pictures = 0, sounds = 0, map = 0;
-    for (const ChunkPtr &chunk : ca_graphChunks) pictures += chunk ? sizeof *chunk + chunk->data.capacity() : 0;
-    for (const auto &chunk : CA_audio) sounds += chunk ? chunk->capacity() : 0;
-    for (const Words &plane : CA_mapPlanes) map += plane.capacity() * 2;
-    return {{"cached pictures", pictures}, {"cached sounds", sounds}, {"map", map}};
-}
-
 }  // namespace vedezu

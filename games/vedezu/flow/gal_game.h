@@ -33,17 +33,6 @@ struct CK_Help {  // a text that is laid out page by page
     int help_x = 0, help_y = 0, help_pic = 0, help_delay = 0;  // of the last picture command
 };
 
-// Menus mark their pictures one cache level above the game's. While this lives, the marks are the game's.
-class GameCacheLevel {
-public:
-    explicit GameCacheLevel(CA_Cache &cache)
-        : number(cache.ca_levelnum, uint8_t(cache.ca_levelnum - 1)),
-          bit(cache.ca_levelbit, uint8_t(cache.ca_levelbit >> 1)) {}
-
-private:
-    const Meanwhile<uint8_t> number, bit;
-};
-
 // What a screen's own tables took of the DOS program's memory while it was shown. Pictures that had to go for them are read
 // anew afterwards.
 class TableMemory {

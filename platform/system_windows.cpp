@@ -75,8 +75,7 @@ std::string registry_text(const std::string &key, const std::string &name) {
     if (!opened.handle || RegGetValueW(opened.handle, nullptr, system_path(name).c_str(), RRF_RT_REG_SZ, nullptr,
                                        text.data(), &bytes) != ERROR_SUCCESS)
         return "";
-    const std::u8string found = std::filesystem::path(text.c_str()).u8string();
-    return {found.begin(), found.end()};
+    return path_text(text.c_str());  // with slashes, and harmless when it is damaged
 }
 
 std::vector<std::string> registry_keys(const std::string &key) {

@@ -29,5 +29,5 @@ bool open_folder(const std::string &path, std::string *error = nullptr);  // in 
 std::vector<std::string> drives();                                        // "C:\", ... on Windows, else empty
 
 // The registry of Windows, which is empty elsewhere. A key is named whole: "HKEY_CURRENT_USER\Software\Valve\Steam".
-std::string registry_text(const std::string &key, const std::string &name);  // "" when there is none
+std::string registry_text(const std::string &key, const std::string &name);  // paths with "/"; "" when there is none
 std::vector<std::string> registry_keys(const std::string &key);              // the names of those right below

@@ -22,8 +22,7 @@ std::string true_path(const std::string &folder) {
 
 std::vector<std::string> GameFinder::find_steam_folders() {
     if (system_name() == "Windows") {
-        const std::string folder =
-            with_slashes(registry_text("HKEY_CURRENT_USER\\Software\\Valve\\Steam", "SteamPath"));
+        const std::string folder = registry_text("HKEY_CURRENT_USER\\Software\\Valve\\Steam", "SteamPath");
         return folder.empty() ? std::vector<std::string>() : std::vector{folder};
     }
     std::vector<std::string> folders;
@@ -73,7 +72,7 @@ std::vector<GogGame> GameFinder::find_gog_games() {
         if (!upper_case(maker).starts_with("GOG")) continue;
         const std::string list = makers + "\\" + maker + "\\Games";
         for (const std::string &game : registry_keys(list)) {
-            const std::string key = list + "\\" + game, path = with_slashes(registry_text(key, "path"));
+            const std::string key = list + "\\" + game, path = registry_text(key, "path");
             if (!path.empty()) games.push_back({registry_text(key, "gameName"), path});
         }
     }

@@ -63,7 +63,7 @@ TEST(Registry, ReadsTextsInAnyLanguage) {
                       text = "D:\\Spiele \u00E4\u00F6\u00FC \u65E5";
     for (const std::string below : {"\\One", "\\\u65E5"})
         ASSERT_EQ(run_and_read({"reg", "add", key + below, "/v", "Path", "/d", text, "/f"}).code, 0);
-    EXPECT_EQ(registry_text(key + "\\One", "path"), with_slashes(text));
+    EXPECT_EQ(registry_text(key + "\\One", "path"), "D:/Spiele \u00E4\u00F6\u00FC \u65E5");
     EXPECT_EQ(registry_text(key, "path"), "");
     EXPECT_EQ(registry_keys(key), (std::vector<std::string>{"One", "\u65E5"}));
     EXPECT_EQ(registry_keys(key + "\\none").size(), 0u);

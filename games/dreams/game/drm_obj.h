@@ -170,7 +170,7 @@ public:
     void play_state(StateStream &s) override { DrmPanel::play_state(s), ObjectList::state(s), Play::state(s); }
 
     // Filled in by the modules above; each says where.
-    virtual void KillZuvu() { not_ported("KillZuvu"); }  // dreams_zuvu_touch
+    virtual void KillZuvu() = 0;  // dreams_zuvu_touch
 };
 
 }  // namespace dreams

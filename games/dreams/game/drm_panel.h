@@ -143,9 +143,9 @@ public:
     void USL_DoHelp(const std::string &text);
 
     // Filled in by the modules above; each says where.
-    virtual Bytes SaveGame() { not_ported("SaveGame"); }                  // drm_game_saves
-    virtual bool LoadGame(ByteView /*body*/) { not_ported("LoadGame"); }  // drm_game_saves; all of it or nothing
-    virtual void ResetGame() { not_ported("ResetGame"); }                 // drm_game_level
+    virtual Bytes SaveGame() = 0;              // drm_game_saves
+    virtual bool LoadGame(ByteView body) = 0;  // drm_game_saves; all of it or nothing
+    virtual void ResetGame() = 0;              // drm_game_level
 };
 
 }  // namespace dreams

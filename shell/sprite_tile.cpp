@@ -33,8 +33,8 @@ void SpriteTile::draw(Canvas &canvas) {
         canvas.fill_rect(box(), hovered() ? HOVER : REST);
     if (has_focus()) canvas.outline_rect(box(), TovaTheme::ega(14), unit);
 
-    // A sprite of 32 lines just fits above the texts.
-    const Rect room = {box().x + INSET * unit, box().y + 4 * unit, box().w - 2 * INSET * unit, box().h - 28 * unit};
+    // A sprite of 32 lines just fits between frame and texts.
+    const Rect room = {box().x + INSET * unit, box().y + 3 * unit, box().w - 2 * INSET * unit, box().h - 28 * unit};
     if (!picture.empty()) SpriteBox::draw_frame(canvas, picture, 0, room);
     const float wide = box().w - 2 * INSET * unit;
     const auto write = [&](const std::string &text, float y, Color color) {

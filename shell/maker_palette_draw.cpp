@@ -40,7 +40,7 @@ void MakerPalette::draw(Canvas &canvas) {
 
 void MakerPalette::draw_row(Canvas &canvas, const Rect &row, const PartCategory &kind, int value,
                             const Texture *picture) {
-    const int size = style().scale;
+    const int size = std::min(style().scale, zoom);  // the column is as wide as its pictures need
     const Color color = TovaTheme::ega(kind.name == categories::ENEMIES ? RED : GREEN);
     const auto named = kind.names.find(value);
     const std::string label = named == kind.names.end() ? std::to_string(value) : named->second;
@@ -53,7 +53,11 @@ void MakerPalette::draw_row(Canvas &canvas, const Rect &row, const PartCategory 
         const float left = std::round(frame.x + (frame.w - ink_width(style(), letters, size)) / 2);
         style().font->draw(canvas, {left, line_top(frame, style(), size)}, letters, size, color);
     }
-    const float left = frame.right() + 6;
-    const std::string shown = style().font->cut(label, size, row.right() - left);
-    style().font->draw(canvas, {left, line_top(row, style(), size)}, shown, size, WHITE);
+    const float left = frame.right() + 6, high = style().font->height(size);
+    const std::vector<std::string> lines = style().font->wrap(label, size, row.right() - left, 2);
+    Rect line = {left, row.y + (row.h - high * float(lines.size())) / 2, row.right() - left, high};
+    for (const std::string &words : lines) {
+        style().font->draw(canvas, {left, line_top(line, style(), size)}, words, size, WHITE);
+        line.y += high;
+    }
 }

@@ -37,13 +37,19 @@ void MakerScreen::open() {
     Column &rows = whole->add<Column>(gap(ROW_GAP));
     sign = &rows.add<Label>("ZOZU VUDOV");
     sign->set_color(TovaTheme::ega(14));
-    // A level needs the room.
-    sized(*sign, [this] { sign->set_style(page_now == EDITOR ? look : TovaTheme::build(scale + 1)); });
+    sized(*sign, [this] { sign->set_style(TovaTheme::build(scale + 1)); });
     content = &rows.add<Control>();
     content->grow = 1;
-    status = &rows.add<Label>("", Label::WRAP);
-    hints = &rows.add<Label>("", Label::WRAP);
+    state_row = &rows.add<Row>();
+    small_sign = &state_row->add<Label>(sign->text());
+    small_sign->set_color(TovaTheme::ega(14));
+    status = &state_row->add<Label>("", Label::WRAP);
+    hints_row = &rows.add<Row>();
+    hints = &hints_row->add<Label>("", Label::WRAP);
     hints->set_color(TovaTheme::ega(7));
+    status->grow = hints->grow = 1;
+    for (Label *words : {small_sign, status, hints}) words->align_y = Align::START;
+    sized(*hints_row, [this] { fit_lines(); });
     show_games();
 }
 
@@ -79,7 +85,17 @@ void MakerScreen::sized(Control &control, std::function<void()> fit) {
 }
 
 void MakerScreen::release_lines() {
-    for (Label *line : {status, hints}) line->set_least(0, 0);
+    for (Row *line : {state_row, hints_row}) line->set_least(0, 0);
+}
+
+// A level needs the room: beside it the sign stands with the status, and large words are a third smaller.
+void MakerScreen::fit_lines() {
+    const bool level = page_now == EDITOR;
+    sign->set_shown(!level);
+    small_sign->set_shown(level);
+    const int pixels = level && scale > 2 ? std::max(2, scale * 2 / 3) : scale;
+    for (Row *line : {state_row, hints_row}) line->set_style(TovaTheme::build(pixels));
+    state_row->set_gap(12.f * float(pixels));
 }
 
 // ---- What pages are made of
@@ -93,7 +109,7 @@ Column &MakerScreen::_clear_page(Page next) {
     content->clear();
     release_lines();
     page_now = next;
-    sign->set_style(next == EDITOR ? look : TovaTheme::build(scale + 1));
+    fit_lines();
     Column &page = content->add<Column>();
     sized(page, [this, &page] { page.set_gap(gap(ROW_GAP)); });
     return page;

@@ -109,6 +109,7 @@ private:
     void _apply_scale();
     void sized(Control &control, std::function<void()> fit);  // now, and whenever the pages change their scale
     void release_lines();                                     // the lines below need no more room than their words
+    void fit_lines();
     static std::string title(const std::string &id);
     std::string title() const { return title(game); }  // of the open game
 
@@ -191,7 +192,8 @@ private:
     bool pad_types = false;  // in the field for names
 
     Control *whole = nullptr, *content = nullptr;
-    Label *sign = nullptr, *status = nullptr, *hints = nullptr;
+    Label *sign = nullptr, *small_sign = nullptr, *status = nullptr, *hints = nullptr;
+    Row *state_row = nullptr, *hints_row = nullptr;
     std::vector<std::pair<MakerTool, Button *>> tool_buttons;  // of the editor's page, as are these
     Button *undo_button = nullptr, *redo_button = nullptr;
     Label *kind_name = nullptr, *part_name = nullptr;

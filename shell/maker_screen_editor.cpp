@@ -212,7 +212,7 @@ void MakerScreen::refresh() {
     const std::string noticed = clock_usec() < notice_until && !notice_text.empty() ? notice_text + "   " : "";
     say(noticed + status_of_level(), "Tip: " + tip() + "\n" + maker_texts::EDITOR_KEYS);
     // A line that comes and goes would move the level under the player's hand.
-    for (Label *line : {status, hints})
+    for (Row *line : {state_row, hints_row})
         if (line->box().w > 0) line->set_least(0, line->least_height(line->box().w));
 }
 

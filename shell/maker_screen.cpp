@@ -141,9 +141,9 @@ void MakerScreen::say(const std::string &text, const std::string &keys) {
 
 // A floppy disk in the game's colour.
 static TexturePtr disk_of(const KnownGame &one, bool found) {
-    std::vector<std::string> rows = {".XXXXXXX.", "XX77777XX", "XX77777XX", "XXXXXXXXX",
-                                     "XFFFFFFFX", "XF88888FX", "XFFFFFFFX"};
-    for (std::string &row : rows) std::ranges::replace(row, 'X', "0123456789ABCDEF"[found ? one.accent : 8]);
+    std::vector<std::string> rows = {".ccccccc.", "cc77777cc", "cc77777cc", "ccccccccc",
+                                     "cFFFFFFFc", "cF88888Fc", "cFFFFFFFc"};
+    for (std::string &row : rows) std::ranges::replace(row, 'c', "0123456789ABCDEF"[found ? one.accent : 8]);
     return TovaTheme::icon({rows.begin(), rows.end()});
 }
 

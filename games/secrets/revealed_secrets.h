@@ -1,5 +1,5 @@
 // The secrets that the cheat shows: those of the table that comes with the program, else what is found in the level being
-// played, beside the game. Nothing is written.
+// played, beside the game. That is kept as long as the program runs; nothing is written.
 #pragma once
 
 #include <future>
@@ -20,6 +20,10 @@ public:
 
     // Any thread. None while they are being looked for, which the first call begins.
     Cells cells(int level);
+
+    // Any thread. Looks for them only when none of the last levels was this one; an edited level is another.
+    static constexpr size_t MOST_KEPT = 256;
+    static Cells find_once(const GameContents &contents, const GameLevel &level, int number);
 
     // secrets_of_level.cpp: looks for them
     static SecretsList::Cells find(const GameContents &contents, const GameLevel &level, int number);

@@ -3,6 +3,10 @@
 
 #include <gmock/gmock.h>
 
+#include <atomic>
+#include <future>
+#include <thread>
+
 #include "base/text.h"
 #include "games/engines.h"
 #include "games/secrets/cell_rects.h"
@@ -192,6 +196,53 @@ TEST(RevealedSecrets, AreThoseThatTheMadeUpLevelsHide) {
         }
         EXPECT_EQ(found, hidden.at(id)) << id;
     }
+}
+
+// Counts how often somebody looks at its tiles.
+class WatchedGame : public LetterGame {
+public:
+    WatchedGame() : LetterGame("zuvu1") {
+        for (const char tile : std::string("############"
+                                           "#.....ff...#"
+                                           "#.....ff...#"
+                                           "############"))
+            only.plane[0].push_back(uint16_t(tile_of(tile)));
+        only.plane[1][2 * 12 + 2] = 255;
+    }
+    std::optional<GameLevel> load_level(int, ErrorText) const override { return only; }
+    TileTraits traits(int plane, int number) const override {
+        ++looks;
+        return LetterGame::traits(plane, number);
+    }
+    GameLevel only{12, 4, "", {{}, Words(48)}};
+    mutable std::atomic<int> looks = 0;
+};
+
+TEST(RevealedSecrets, AreLookedForOnceARunInEachLevel) {
+    const auto game = std::make_shared<WatchedGame>();
+    const auto looks_of_a_play = [&] {
+        const int before = game->looks;
+        RevealedSecrets secrets(game, false);
+        RevealedSecrets::Cells cells;
+        while (!(cells = secrets.cells(1))) std::this_thread::yield();
+        EXPECT_EQ(cells->size(), 4u);
+        return game->looks - before;
+    };
+    EXPECT_GT(looks_of_a_play(), 0);
+    EXPECT_EQ(looks_of_a_play(), 0) << "the next start of the game";
+    game->only.plane[0][0] = 'G';
+    EXPECT_GT(looks_of_a_play(), 0) << "an edited level";
+    EXPECT_EQ(looks_of_a_play(), 0);
+
+    // Many levels, from several threads: what was longest ago is let go.
+    std::vector<std::future<void>> players;
+    for (int first = 0; first < 4; ++first)
+        players.push_back(std::async(std::launch::async, [&game, first] {
+            for (int number = 100 + first; number < 100 + int(RevealedSecrets::MOST_KEPT); number += 3)
+                RevealedSecrets::find_once(*game, game->only, number);
+        }));
+    players.clear();
+    EXPECT_GT(looks_of_a_play(), 0);
 }
 
 }  // namespace

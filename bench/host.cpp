@@ -2,12 +2,18 @@
 // --benchmark_filter=... chooses one; a game's pace takes a minute, the long play ten.
 #include <benchmark/benchmark.h>
 
+#include <atomic>
 #include <cstdlib>
+#include <memory>
 #include <random>
+#include <thread>
 
 #include "base/clock.h"
 #include "base/folders.h"
 #include "bench/made_up_disk.h"
+#include "bench/open_level.h"
+#include "games/engines.h"
+#include "games/secrets/revealed_secrets.h"
 #include "harness/game_window.h"
 #include "platform/system.h"
 
@@ -36,8 +42,24 @@ static void close(GameHost &host) {
     window().turn();  // deletes it
 }
 
-static void pace(benchmark::State &state, const char *id, int level) {
+// Looks for the secrets of a level as large as can be, without a pause: in a game that happens once a level.
+class Searching {
+public:
+    explicit Searching(const char *id) : contents(load_contents(made_up_game(id))) {}
+    int count() const { return searches; }
+
+private:
+    const GameContentsPtr contents;
+    std::atomic<int> searches = 0;
+    std::jthread thread{[this](const std::stop_token &stop) {
+        const GameLevel level = open_level(*contents, 512, 63, 1);
+        for (; !stop.stop_requested(); ++searches) RevealedSecrets::find(*contents, level, 1);
+    }};
+};
+
+static void pace(benchmark::State &state, const char *id, int level, bool search = false) {
     for (auto _ : state) {
+        const auto searching = search ? std::make_unique<Searching>(id) : nullptr;
         GameHost &host = new_host(1);
         host.start(made_up_game(id, level));
         window().hold(1);
@@ -49,6 +71,7 @@ static void pace(benchmark::State &state, const char *id, int level) {
             const double off = lead() - began;
             ahead = std::max(ahead, off), behind = std::max(behind, -off);
         }
+        if (searching) state.counters["searches"] = searching->count();
         state.counters["ahead_ms"] = ahead * 1000;
         state.counters["behind_ms"] = behind * 1000;
         state.counters["stalls"] = host.thread()->stalls_dropped();
@@ -59,6 +82,7 @@ static void pace(benchmark::State &state, const char *id, int level) {
 #define PACE(name, ...) BENCHMARK_CAPTURE(pace, name, __VA_ARGS__)->Iterations(1)->Unit(benchmark::kSecond)
 PACE(zuvu1, "zuvu1", -1);
 PACE(zuvu4, "zuvu4", 1);  // whose levels have music
+PACE(zuvu4_while_secrets_are_found, "zuvu4", 1, true);
 PACE(zuvu5, "zuvu5", 1);
 PACE(zuvu6, "zuvu6", 1);
 PACE(vadadir, "vadadir193", 2);

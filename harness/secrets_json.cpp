@@ -263,6 +263,9 @@ int secrets_json(const GameContents &contents, const ToolOptions &options) {
     const std::string game = contents.game.id;
     if (options.text("spec").empty())
         return tool_failed("secrets_json needs --spec=FILE; harness/secrets_json.cpp shows what stands in it");
+    if (options.has("sample") && !options.has("out"))
+        return tool_failed(
+            "secrets_json needs --out=FILE with --sample: the program's own table is for genuine levels");
     const auto selectors = read_selectors(options.text("spec"));
     if (!selectors) return 1;
     SecretOptions finder;

@@ -93,6 +93,7 @@ TEST(Tools, SayWhyTheyFailedAndEndWithOne) {
         {"--tool=reveal_shot --game=nothing --size=320x200 --out=OUT/r.png", "could not start: "},
         {"--tool=reveal_shot --game=zuvu4 --level=99 --size=320x200 --wait=0.2 --out=OUT/r.png", "The game ended: "},
         {"--tool=secrets_json", "needs --spec=FILE"},
+        {"--tool=secrets_json --spec=OUT/file", "needs --out=FILE with --sample"},
         {"--tool=secrets_dreams --find=wall --out=OUT/d", "--find wants numbers"},
         {"--tool=secret_report --levels=1,b --out=OUT/d", "--levels wants numbers"},
         {"--tool=shell_shot --size=320x200 --wait=0 --keys=jump --out=OUT/s.png", "no action named \"jump\""},

@@ -5,6 +5,7 @@
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>
+#include <optional>
 
 #include "base/picture.h"
 #include "base/shell_messages.h"
@@ -29,18 +30,19 @@ std::string ToolOptions::text(const std::string &name, const std::string &otherw
     return found == values.end() ? otherwise : found->second;
 }
 
-double ToolOptions::number(const std::string &name, double otherwise) const {
-    const auto found = values.find(name);
-    if (found == values.end()) return otherwise;
+static std::optional<double> number_of(const std::string &text) {
     char *end = nullptr;
-    const double value = std::strtod(found->second.c_str(), &end);
-    return end == found->second.c_str() ? otherwise : value;
+    const double value = std::strtod(text.c_str(), &end);
+    return !text.empty() && *end == 0 && std::isfinite(value) ? std::optional(value) : std::nullopt;
+}
+
+double ToolOptions::number(const std::string &name, double otherwise) const {
+    return has(name) ? number_of(text(name)).value_or(otherwise) : otherwise;
 }
 
 int ToolOptions::whole(const std::string &name, int otherwise) const {
     constexpr double MOST = 1e6;
-    const double value = number(name, otherwise);
-    return std::isnan(value) ? otherwise : int(std::clamp(value, -MOST, MOST));
+    return int(std::clamp(number(name, otherwise), -MOST, MOST));
 }
 
 std::vector<std::string> ToolOptions::list(const std::string &name) const {
@@ -52,14 +54,16 @@ std::vector<std::string> ToolOptions::list(const std::string &name) const {
 const std::vector<Tool> &tools() {
     static const std::vector<Tool> table = {
         {"headless",
-         "plays without a window: --game=zuvu1 --game_data=DIR --keys=SCRIPT --shots=2,5.5 --frames=DIR3 --out=DIR2",
+         "plays without a window: --game=zuvu1 --game_data=DIR --level=1 --seconds=60 --keys=SCRIPT --shots=2,5.5 "
+         "--frames=DIR3 --out=DIR2",
          run_headless},
         {"play",
-         "a release in a window, without the main screen: --game=zuvu1 --game_data=DIR --level=N --speed=1 "
+         "a release in a window, without the main screen: --game=zuvu1 --game_data=DIR --level=1 --speed=1 "
          "--touch --keys=SCRIPT --shots=2,5.5 --out=PREFIX",
          run_play},
         {"native_shot",
-         "pictures of a game's views: --game=zuvu1 --game_data=DIR --tour --quick --bat --attract=3 --frames=9 "
+         "pictures of a game's views: --game=zuvu1 --game_data=DIR --level=1 --wait=8 --enters=2 --tour --quick --bat "
+         "--attract=3 --frames=9 --every=3 "
          "--out=FILE.png",
          run_native_shot},
         {"dreams_shot",
@@ -67,14 +71,16 @@ const std::vector<Tool> &tools() {
          "--out=FILE.png",
          run_dreams_shot},
         {"reveal_shot",
-         "a level with its secrets hidden and shown: --game=zuvu4 --game_data=DIR --level=1 --out=FILE.png",
+         "a level with its secrets hidden and shown: --game=zuvu4 --game_data=DIR --level=1 --wait=4 --out=FILE.png",
          run_reveal_shot},
-        {"perf_shot", "a game's speed: --game=zuvu1 --game_data=DIR --speed=50 --every=20 --minutes=5 --walk",
+        {"perf_shot", "a game's speed: --game=zuvu1 --game_data=DIR --level=1 --speed=50 --every=20 --minutes=5 --walk",
          run_perf_shot},
         {"secrets_cells",
          "the cells of a level: --game=zuvu1 --level=1 --rect=0,0,10,10 --ascii, or where tiles are: --find=12,13",
          run_secrets_cells},
-        {"secrets_regions", "what the secret finder sees in a level: --game=zuvu5 --level=1 --look --min=1 --all",
+        {"secrets_regions",
+         "what the secret finder sees in a level: --game=zuvu5 --level=1 --look --min=1 --all --body_h=2 --jump=3 "
+         "--drift=8 --min_area=1 --fore=0 --gravity=0 --edges=1",
          run_secrets_regions},
         {"secrets_doru",
          "tiles of Zuvu 1-3 that look alike and act differently: --game=zuvu1 --near=40 --any --out=DIR2",
@@ -93,7 +99,8 @@ const std::vector<Tool> &tools() {
          "--check --out=FILE2",
          run_secrets_json},
         {"secret_report",
-         "the secret finder's report on a game: --game=zuvu4 --levels=1,2 --pictures=0 --lives --all --out=DIR2",
+         "the secret finder's report on a game: --game=zuvu4 --levels=1,2 --pictures=0 --lives --all --body_h=2 "
+         "--jump=3 --drift=8 --min_area=1 --fore=0 --gravity=0 --edges=1 --out=DIR2",
          run_secret_report},
         {"maker_shot",
          "pictures of the level maker's pages: --game=zuvu4 --game_data=DIR --remix=1 --size=1600x900 --out=FILE.png",
@@ -124,6 +131,26 @@ bool save_picture(const std::string &path, const Picture &picture) {
     return false;
 }
 
+// What --help shows with a number is one: "--level=abc" would quietly mean the tool's own choice. The first that isn't, or
+// "".
+static std::string wrong_number(const Tool &tool, const ToolOptions &options) {
+    for (std::string word : split(tool.what, ' ')) {
+        if (word.ends_with(',')) word.pop_back();
+        const size_t equals = word.find('=');
+        if (!word.starts_with("--") || equals == std::string::npos || !number_of(word.substr(equals + 1))) continue;
+        const std::string name = word.substr(2, equals - 2);
+        if (options.has(name) && !number_of(options.text(name))) return name;
+    }
+    return "";
+}
+
+static int run_tool(const Tool &tool, const ToolOptions &options) {
+    const std::string wrong = wrong_number(tool, options);
+    if (wrong.empty()) return tool.run(options);
+    std::fprintf(stderr, "--%s wants a number and got \"%s\".\n", wrong.c_str(), options.text(wrong).c_str());
+    return 1;
+}
+
 static int show_help() {
     std::puts(
         "tovaglider                              opens the main screen\n"
@@ -143,7 +170,7 @@ int run_program(int argc, char **argv) {
     if (!prepare_folders(options)) return 2;
     const std::string name = options.text("tool");
     for (const Tool &tool : tools())
-        if (name == tool.name) return tool.run(options);
+        if (name == tool.name) return run_tool(tool, options);
     if (name.empty()) return run_main_screen(options);
     std::fprintf(stderr, "There is no tool named \"%s\".\n", name.c_str());
     show_help();

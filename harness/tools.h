@@ -27,7 +27,7 @@ public:
 
 struct Tool {
     const char *name;
-    const char *what;  // for --help, with every option: nothing else tells them
+    const char *what;  // for --help, with every option: nothing else tells them. One shown with a number takes no text
     int (*run)(const ToolOptions &options);
 };
 

@@ -92,6 +92,8 @@ TEST(Tools, SayWhyTheyFailedAndEndWithOne) {
         {"--tool=perf_shot --every=0", "--every wants a number above 0"},
         {"--tool=reveal_shot --game=nothing --size=320x200 --out=OUT/r.png", "could not start: "},
         {"--tool=reveal_shot --game=zuvu4 --level=99 --size=320x200 --wait=0.2 --out=OUT/r.png", "The game ended: "},
+        {"--tool=secrets_cells --level=abc", "--level wants a number and got \"abc\""},
+        {"--tool=secrets_doru --near=4x --out=OUT/d", "--near wants a number"},
         {"--tool=secrets_json", "needs --spec=FILE"},
         {"--tool=secrets_json --spec=OUT/file", "needs --out=FILE with --sample"},
         {"--tool=secrets_dreams --find=wall --out=OUT/d", "--find wants numbers"},

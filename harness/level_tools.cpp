@@ -36,10 +36,28 @@ std::optional<int> number_in(const std::string &text) {
     return wrong == std::errc() && stop == end ? std::optional(number) : std::nullopt;
 }
 
+// Changed bytes in a packed level mostly leave one that can be read. What tells them is a tile that the game doesn't have;
+// everybody draws and walks through such a tile, so the tools go on with it, too.
+static void warn_of_damage(const GameContents &contents, const GameLevel &level, int number) {
+    for (int plane = 0; plane <= contents.tile_plane; ++plane) {
+        const Words &tiles = level.plane[size_t(plane)];
+        const int count = contents.tile_count(plane);
+        const auto wrong = std::ranges::find_if(tiles, [&](int tile) { return tile >= count; });
+        if (wrong == tiles.end()) continue;
+        const int cell = int(wrong - tiles.begin());
+        tool_failed(text_format("level %d may be damaged: the game has no tile %d, which stands at %s", number,
+                                int(*wrong), cell_text({cell % level.width, cell / level.width})));
+        return;
+    }
+}
+
 std::optional<GameLevel> level_for(const GameContents &contents, int number) {
     std::string error;
     std::optional<GameLevel> level = contents.load_level(number, &error);
-    if (!level) tool_failed(text_format("level %d: %s", number, error));
+    if (level)
+        warn_of_damage(contents, *level, number);
+    else
+        tool_failed(text_format("level %d: %s", number, error));
     return level;
 }
 
@@ -67,11 +85,23 @@ std::optional<std::vector<int>> numbers_for(const ToolOptions &options, const st
     return numbers;
 }
 
-std::optional<std::vector<int>> levels_for(const ToolOptions &options, const GameContents &contents) {
-    if (options.has("levels")) return numbers_for(options, "levels");
+std::optional<NumberedLevels> read_levels(const GameContents &contents, const std::vector<int> &numbers) {
+    NumberedLevels levels;
+    for (const int number : numbers)
+        if (auto level = level_for(contents, number)) levels.emplace_back(number, std::move(*level));
+    return levels.size() == numbers.size() ? std::optional(std::move(levels)) : std::nullopt;
+}
+
+std::optional<NumberedLevels> all_levels(const GameContents &contents) {
     std::vector<int> numbers;
     for (const LevelSlot &slot : contents.levels()) numbers.push_back(slot.number);
-    return numbers;
+    return read_levels(contents, numbers);
+}
+
+std::optional<NumberedLevels> levels_for(const ToolOptions &options, const GameContents &contents) {
+    if (!options.has("levels")) return all_levels(contents);
+    const auto numbers = numbers_for(options, "levels");
+    return numbers ? read_levels(contents, *numbers) : std::nullopt;
 }
 
 SecretOptions finder_options(const ToolOptions &options) {

@@ -39,9 +39,13 @@ std::optional<GameLevel> level_for(const GameContents &contents, int number);
 std::optional<CellRect> rect_for(const ToolOptions &options, const GameLevel &level,
                                  const std::string &otherwise);  // --rect, cut to the level
 std::optional<std::vector<int>> numbers_for(const ToolOptions &options, const std::string &name);  // comma-separated
-std::optional<std::vector<int>> levels_for(const ToolOptions &options,
-                                           const GameContents &contents);  // --levels, else all
-std::optional<int> number_in(const std::string &text);                     // the number that it is, and nothing else
+// Many levels are read before anything is written: none when one of them can't be.
+using NumberedLevels = std::vector<std::pair<int, GameLevel>>;
+std::optional<NumberedLevels> read_levels(const GameContents &contents, const std::vector<int> &numbers);
+std::optional<NumberedLevels> all_levels(const GameContents &contents);
+std::optional<NumberedLevels> levels_for(const ToolOptions &options,
+                                         const GameContents &contents);  // --levels, else all
+std::optional<int> number_in(const std::string &text);                   // the number that it is, and nothing else
 SecretOptions finder_options(const ToolOptions &options);
 std::string out_folder(const ToolOptions &options, const std::string &otherwise);  // --out, made
 

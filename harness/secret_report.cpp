@@ -153,11 +153,8 @@ int secret_report(const GameContents &contents, const ToolOptions &options) {
     if (out.empty()) return 1;
     bool fine = true;
     Json summary = Json::array();
-    for (const int number : *levels) {
-        const auto level = level_for(contents, number);
-        fine &= level.has_value();
-        if (!level) continue;
-        const LevelReport report(contents, *level, number, options);
+    for (const auto &[number, level] : *levels) {
+        const LevelReport report(contents, level, number, options);
         report.print();
         summary.push_back(report.summary());
         if (options.text("pictures", "1") != "0") fine &= report.save_map(out);

@@ -155,30 +155,27 @@ bool draw_dreams_map(const GameContents &contents, const GameLevel &level, const
 // ---- Hidden items that no entry has
 
 bool print_misses(const GameContents &contents, const Entries &entries, int cover) {
+    const auto levels = all_levels(contents);
+    if (!levels) return false;
     int total = 0;
-    bool fine = true;
-    for (const LevelSlot &slot : contents.levels()) {
-        const auto level = level_for(contents, slot.number);
-        fine &= level.has_value();
-        if (!level) continue;
+    for (const auto &[number, level] : *levels) {
         std::set<LevelCell> covered;
-        if (const auto listed = entries.find(slot.number); listed != entries.end())
+        if (const auto listed = entries.find(number); listed != entries.end())
             for (const Entry &entry : listed->second) covered.insert(entry.cells.begin(), entry.cells.end());
         std::vector<std::string> notes;
-        for (const LevelItem &item : hidden_items(contents, *level, cover)) {
-            const LevelCell cell = {item.cell % level->width, item.cell / level->width};
-            const auto word = [&](int plane) { return int(level->plane[size_t(plane)][size_t(item.cell)]); };
+        for (const LevelItem &item : hidden_items(contents, level, cover)) {
+            const LevelCell cell = {item.cell % level.width, item.cell / level.width};
+            const auto word = [&](int plane) { return int(level.plane[size_t(plane)][size_t(item.cell)]); };
             if (!covered.contains(cell))
                 notes.push_back(text_format("%s info %d cover %d%%", cell_text(cell), word(contents.marker_plane),
                                             cover_of(contents, word(contents.tile_plane))));
         }
         total += int(notes.size());
         if (!notes.empty())
-            say("map %d %s: %d hidden items in no entry: %s", slot.number, level->name, int(notes.size()),
-                join(notes, ", "));
+            say("map %d %s: %d hidden items in no entry: %s", number, level.name, int(notes.size()), join(notes, ", "));
     }
     say("%d hidden items in no entry", total);
-    return fine;
+    return true;
 }
 
 std::vector<Entry> chosen(std::vector<Entry> entries, const GameLevel &level, const ToolOptions &options) {
@@ -204,23 +201,24 @@ int secrets_check(const GameContents &contents, const ToolOptions &options) {
     const int cover = options.whole("cover", MOST_OF_IT);
     if (options.text("misses", "0") != "0" && contents.game.family != GameFamily::DORUVIDEZ)
         return print_misses(contents, *list, cover) ? 0 : 1;
-    const std::string out = out_folder(options, join_path(temporary_dir(), "secrets_check"));
+    std::vector<int> numbers;
+    for (const auto &[number, listed] : *list) numbers.push_back(number);
+    const auto levels = read_levels(contents, numbers);
+    const std::string out = levels ? out_folder(options, join_path(temporary_dir(), "secrets_check")) : "";
     if (out.empty()) return 1;
 
     int pictures = 0;
     bool fine = true;
-    for (const auto &[number, listed] : *list) {
-        const auto level = level_for(contents, number);
-        fine &= level.has_value();
-        const std::vector<Entry> entries = level ? chosen(listed, *level, options) : std::vector<Entry>();
+    for (const auto &[number, level] : *levels) {
+        const std::vector<Entry> entries = chosen(list->at(number), level, options);
         if (entries.empty()) continue;
         if (contents.game.family == GameFamily::DREAMS) {
             const std::string name = text_format("%s_map%02d.png", options.text("game", game), number);
-            const bool drawn = draw_dreams_map(contents, *level, entries, cover, join_path(out, name));
+            const bool drawn = draw_dreams_map(contents, level, entries, cover, join_path(out, name));
             pictures += drawn, fine &= drawn;
             continue;
         }
-        const LevelView view(contents, *level, number, options);
+        const LevelView view(contents, level, number, options);
         for (const Entry &entry : entries) {
             const bool drawn = view.draw(entry, join_path(out, AssetPacks::_safe_name(entry.id) + ".png"));
             pictures += drawn, fine &= drawn;

@@ -17,7 +17,7 @@ struct Deceptive {
 
 class Deceptions {
 public:
-    Deceptions(const GameContents &contents, const std::map<int, GameLevel> &levels, int most_pixels, bool any)
+    Deceptions(const GameContents &contents, const NumberedLevels &levels, int most_pixels, bool any)
         : contents(contents) {
         std::map<int, Bytes> pictures;
         for (const auto &[number, level] : levels)
@@ -95,20 +95,14 @@ std::string map_of(const GameLevel &level, const Deceptions &deceptions, int &de
 }  // namespace
 
 int secrets_doru(const GameContents &contents, const ToolOptions &options) {
-    const std::string out = out_folder(options, ".");
+    const auto levels = all_levels(contents);
+    const std::string out = levels ? out_folder(options, ".") : "";
     if (out.empty()) return 1;
-    std::map<int, GameLevel> levels;
-    bool fine = true;
-    for (const LevelSlot &slot : contents.levels()) {
-        auto level = level_for(contents, slot.number);
-        if (level) levels[slot.number] = std::move(*level);
-        fine &= level.has_value();
-    }
-    const Deceptions deceptions(contents, levels, options.whole("near", 40), options.has("any"));
+    const Deceptions deceptions(contents, *levels, options.whole("near", 40), options.has("any"));
     const std::string report = deceptions.report(), game = contents.game.id;
     std::fputs(report.c_str(), stdout);
-    fine &= save_text(join_path(out, game + "_twins.txt"), report.empty() ? "\n" : report);
-    for (const auto &[number, level] : levels) {
+    bool fine = save_text(join_path(out, game + "_twins.txt"), report.empty() ? "\n" : report);
+    for (const auto &[number, level] : *levels) {
         int cells = 0;
         const std::string map = map_of(level, deceptions, cells);
         fine &= save_text(join_path(out, text_format("%s_level%02d.txt", game, number)), map);

@@ -241,25 +241,24 @@ bool compare_releases(const GameContents &ours, ToolOptions options) {
 }  // namespace
 
 int secrets_dreams(const GameContents &contents, const ToolOptions &options) {
-    const auto levels = levels_for(options, contents), wanted = numbers_for(options, "find");
+    const auto levels = levels_for(options, contents);
+    const auto wanted = numbers_for(options, "find");
     if (!levels || !wanted) return 1;
+    if (options.has("compare") && !compare_releases(contents, options)) return 1;
     const bool lists = options.has("rect") || options.has("find");
     const std::string out = lists ? "." : out_folder(options, join_path(temporary_dir(), "secrets_dreams"));
     if (out.empty()) return 1;
-    bool fine = !options.has("compare") || compare_releases(contents, options);
+    bool fine = true;
     FrontTiles tiles(contents, options.whole("cover", MOST_OF_IT));
-    for (const int number : *levels) {
-        const auto level = level_for(contents, number);
-        fine &= level.has_value();
-        if (!level) continue;
+    for (const auto &[number, level] : *levels) {
         if (options.has("rect")) {
-            const auto rect = rect_for(options, *level, "");
+            const auto rect = rect_for(options, level, "");
             fine &= rect.has_value();
-            if (rect) print_box(contents, *level, number, *rect);
+            if (rect) print_box(contents, level, number, *rect);
         } else if (options.has("find")) {
-            print_places(*level, number, *wanted);
+            print_places(level, number, *wanted);
         } else {
-            DreamsMap map(tiles, *level, number);
+            DreamsMap map(tiles, level, number);
             const std::string name = text_format("%s_map%02d.txt", options.text("game", "vadadir193"), number);
             fine &= save_text(join_path(out, name), map.text_map());
             map.print(options.has("items"), options.has("groups"));

@@ -21,7 +21,12 @@ public:
         only.name = "Small";
         for (int tile = 0; tile < TILES; ++tile) paint(char(tile), tile ? char(tile) : '.');
     }
-    std::vector<LevelSlot> levels() const override { return {{1, only.name}}; }
+    std::vector<LevelSlot> levels() const override {
+        std::vector<LevelSlot> slots = {{1, only.name}};
+        if (with_damaged_level) slots.push_back({2, ""});
+        return slots;
+    }
+    bool with_damaged_level = false;
     std::optional<GameLevel> load_level(int number, ErrorText error) const override {
         if (number == 1) return only;
         fail(error, "it isn't there");
@@ -267,6 +272,32 @@ TEST(LevelTools, SayWhyTheyFailed) {
         testing::internal::CaptureStderr();
         EXPECT_EQ(output_of(tool, game, options, 1), "");
         EXPECT_TRUE(testing::internal::GetCapturedStderr().starts_with(error)) << error;
+    }
+}
+
+TEST(LevelTools, TellOfALevelThatMayBeDamaged) {
+    const SmallGame whole("zuvu1", {}, {"...", ".a."}, {}), damaged("zuvu1", {}, {"...", ".\xFF."}, {});
+    for (const SmallGame *game : {&whole, &damaged}) {
+        testing::internal::CaptureStderr();
+        EXPECT_EQ(output_of(secrets_cells, *game, {{"find", "97"}}), game == &whole ? "1,1:t97\n" : "\n");
+        const std::string told = testing::internal::GetCapturedStderr();
+        EXPECT_EQ(told.starts_with("level 1 may be damaged: the game has no tile "), game == &damaged) << told;
+    }
+}
+
+TEST(LevelTools, WriteNothingWhenALevelCanNotBeRead) {
+    SmallGame first = first_game(), later = later_game(), dreams("vadadir", {}, {"..."}, {});
+    const TemporaryFolder folder;
+    const std::string list = join_path(folder.path, "list.json"), out = join_path(folder.path, "out");
+    write_text(list, R"({"levels": {"1": [{"id": "a", "cells": [[1, 1, 1, 1]]}], "2": [{}]}})");
+    const std::pair<LevelTool, SmallGame *> cases[] = {
+        {secrets_doru, &first}, {secret_report, &first}, {secrets_check, &later}, {secrets_dreams, &dreams}};
+    for (const auto &[tool, game] : cases) {
+        game->with_damaged_level = true;
+        testing::internal::CaptureStderr();
+        EXPECT_EQ(output_of(tool, *game, {{"out", out}, {"list", list}}, 1), "");
+        EXPECT_EQ(testing::internal::GetCapturedStderr(), "level 2: it isn't there\n");
+        EXPECT_FALSE(exists(out));
     }
 }
 

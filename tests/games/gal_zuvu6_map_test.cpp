@@ -118,8 +118,9 @@ TEST_F(GalZuvu6Talks, WhatZuvuFindsEndsTheLevelAndIsHis) {
             EXPECT_EQ(engine.ck_gameState.levelState, Game::LS_Playing);
             engine.CK6_StoryItemCol(find, *engine.ck_zuvuObj);
             EXPECT_EQ(engine.ck_gameState.levelState, finds[i].ends);
-            if (!finds[i].show) continue;
-            talks([&] { (engine.*finds[i].show)(); });
+            const auto show = finds[i].show;
+            if (!show) continue;
+            talks([&] { (engine.*show)(); });
             EXPECT_EQ(engine.ck_gameState.ep[i], 1);
         }
     });

@@ -26,7 +26,7 @@ protected:
         new_host();
     }
     void new_host() {
-        if (host) host->close();
+        if (host && !gone) host->close();
         host = &ui.add<GameHost>();
         host->settings_path = join_path(disk.path, "settings.cfg");
         host->saves_dir = join_path(disk.path, "saves");
@@ -36,9 +36,12 @@ protected:
             last_words = text;
             played = end;
             ++ends;
+            gone = true;
             host->close();
         };
+        gone = false;
     }
+    bool running() { return !gone && host->running(); }  // a host that ended is deleted with the next frame
     static FoundGame game(const std::string &id = "zuvu1", int level = -1) {
         static const TemporaryFolder releases;
         static const bool written = write_releases(releases.path);
@@ -59,7 +62,7 @@ protected:
         return false;
     }
     bool reaches(double t) {
-        return turns_until([&] { return !host->running() || host->thread()->machine_t() >= t; }) && host->running();
+        return turns_until([&] { return !running() || host->thread()->machine_t() >= t; }) && running();
     }
     bool ends_soon() {
         return turns_until([&] { return ends > 0; });
@@ -81,6 +84,7 @@ protected:
     std::string last_words = "none yet";
     PlayedLevel played{true};
     int ends = 0;
+    bool gone = false;
 };
 
 TEST_F(GameHostTest, OffersTheSoundsOfZuvu4ToWhoeverOwnsIt) {
@@ -165,11 +169,11 @@ TEST_F(GameHostTest, OnePressInTheMenuLeadsBackToTheLevelMaker) {
         ASSERT_TRUE(turns_until([&] { return host->engine()->shell_in_level.load(); }));
         ASSERT_TRUE(reaches(host->thread()->machine_t() + 2));
         for (const int key : c.keys) {
-            ASSERT_TRUE(host->running()) << "it ended before " << key;
+            ASSERT_TRUE(running()) << "it ended before " << key;
             const double now = host->thread()->machine_t();
             host->send_key(key, true);
             reaches(now + 0.1);
-            if (host->running()) host->send_key(key, false), reaches(now + 1);
+            if (running()) host->send_key(key, false), reaches(now + 1);
         }
         EXPECT_TRUE(ends_soon());
         EXPECT_EQ(last_words, "");

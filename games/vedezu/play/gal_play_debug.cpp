@@ -129,7 +129,7 @@ void GalPlay::CK_EndDemoRecord() {
     if (!number) return;
     const char digit = number->empty() ? ' ' : number->front();
     if (digit >= '0' && digit <= '9') {
-        const std::string name = FS_AdjustExtension(std::string(vars.text("ck_demoFileName", "DEMO?.EXT")));
+        const std::string usual = FS_AdjustExtension("DEMO?.EXT"), name(vars.text("ck_demoFileName", usual));
         if (name.size() >= size_t(FS_MAX_FILENAME_LEN))
             Quit(text_format("Savegame filename \"%s\" too long! (Maximum length %d)", name, FS_MAX_FILENAME_LEN));
         IN_DemoSaveToFile(replace_all(name, "?", std::string(1, digit)), ck_gameState.currentLevel);

@@ -68,7 +68,7 @@ TEST(GalFlow, SwitchesOfTheDosProgram) {
         {{"/EPISODE", "7", "/EPISODE", "4"}, "Unsupported episode \"7\"!"},
         {{"/EPISODE", "episode.ck4", "/ASLEV", "A.MAP"}, "Couldn't load map file A.MAP\n"},
         {{"/DEMOFILE", "A.DMO", "/PLAYDEMO", "0"}, "CK_PlayDemoFile: couldn't load A.DMO"},
-        {{"/playdemo", "2", "/DEMOFILE", "A.DMO"}, ""},
+        {{"/playdemo", "2", "/DEMOFILE", "A.DMO", "/CHECKSUM"}, ""},
         {{"/PLAYDEMO", "99"}, "There is no demo 99"},
         {{"/PLAYDEMO", "-1"}, "There is no demo -1"},
     };
@@ -76,6 +76,7 @@ TEST(GalFlow, SwitchesOfTheDosProgram) {
         GalGameOnPc<GalZuvu4> game;
         game.engine.us_argv = c.switches;
         game.play({}, c.quit);
+        EXPECT_EQ(game.engine.ck_verifyLines.size() > 1, std::ranges::count(c.switches, "/CHECKSUM") > 0);
     }
 }
 

@@ -50,10 +50,14 @@ void GalGame::CK_InitGame() {
     VL_Present();
 }
 
-// The DOS program's switches. The host gives none; tests and tools may.
+// The DOS program's switches. The host gives none; tests and tools may. Those that start something come last, wherever
+// they stand: a demo is played with its checksums.
 void GalGame::_obey_switches() {
-    for (size_t i = 0; i < us_argv.size(); ++i) {
-        const std::string name = upper_case(us_argv[i]), value = i + 1 < us_argv.size() ? us_argv[i + 1] : "";
+    const auto each_switch = [this](const auto &obey) {
+        for (size_t i = 0; i < us_argv.size(); ++i)
+            obey(upper_case(us_argv[i]), i + 1 < us_argv.size() ? us_argv[i + 1] : "");
+    };
+    each_switch([this](const std::string &name, const std::string &value) {
         if (name == "/EPISODE") {
             static constexpr std::string_view KNOWN[] = {"4", "5", "6", "6V14", "6V15"};
             const std::string wanted = upper_case(value);
@@ -61,7 +65,10 @@ void GalGame::_obey_switches() {
                 Quit(text_format("Unsupported episode \"%s\"!", value));
         } else if (name == "/CHECKSUM") {
             CK_VERIFY_Startup(value);
-        } else if (name == "/ASLEV") {
+        }
+    });
+    each_switch([this](const std::string &name, const std::string &value) {
+        if (name == "/ASLEV") {
             Quit(text_format("Couldn't load map file %s\n", value));  // there are no loose files
         } else if (name == "/DEMOFILE") {
             Quit(text_format("CK_PlayDemoFile: couldn't load %s", value));
@@ -69,7 +76,7 @@ void GalGame::_obey_switches() {
             CK_PlayDemo(std::atoi(value.c_str()));
             Quit("");
         }
-    }
+    });
 }
 
 void GalGame::_play_one_level() {

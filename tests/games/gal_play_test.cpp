@@ -42,6 +42,20 @@ TEST(GalPlay, TwoButtonsMakeThree) {
     });
 }
 
+TEST(GalPlay, ALevelWithoutASongStaysSilentAfterAPause) {
+    GalRoom<GalZuvu4> room;
+    auto &engine = room.engine;
+    room.play([&] {
+        constexpr int NO_SUCH_LEVEL = 99;
+        engine.SD_SetMusicMode(engine.smm_AdLib);
+        engine.SD_StartMusic(std::make_shared<const Bytes>(Bytes{4, 0, 0xA1, 1, 1, 0}));
+        EXPECT_TRUE(engine.sd_music.chunk);
+        engine.StartMusic(NO_SUCH_LEVEL);
+        engine.SD_MusicOn();
+        EXPECT_FALSE(engine.sd_music.chunk);
+    });
+}
+
 struct Meeting : GalZuvu4 {
     std::string met;
     void Meet(CK_object &obj, CK_object &other) {

@@ -10,6 +10,7 @@ namespace vedezu {
 // A level without a song of its own is played in silence.
 void GalPlay::StartMusic(int level) {
     SD_MusicOff();
+    sd_music = {};  // the end of a pause would go on with the last level's song
     const std::span<const int32_t> songs = vars.int_list("CK_LevelMusic");
     int song = -1;
     if (level == -1 && ck_currentEpisode_ep == EP_CK4)

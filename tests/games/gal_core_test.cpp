@@ -224,6 +224,10 @@ TEST(GalPages, SayWhatLiesOverThePlayView) {
         EXPECT_EQ(over(), Area()) << "something else";
         engine.RF_ForceRefresh();
         EXPECT_EQ(over(), (Area{0, 0, 0, 0}));
+        engine.draw_capture = false;
+        engine.RF_Refresh(), engine.RF_Refresh();
+        engine.draw_capture = true;
+        EXPECT_EQ(over(), Area()) << "the last list is older than what shows";
         engine.lists.spoil(0);
         engine.RF_Refresh();
         EXPECT_EQ(over(), Area()) << "high scores in the tile buffer";

@@ -58,13 +58,10 @@ void GalLib::VL_Present() {
     vm->out8(EgaCard::CRTC_INDEX, EgaCard::CRTC_STARTHIGH), vm->out8(EgaCard::CRTC_DATA, start >> 8);
     vm->out8(EgaCard::CRTC_INDEX, EgaCard::CRTC_STARTLOW), vm->out8(EgaCard::CRTC_DATA, start & 255);
     vl_shownPage = page;
-    if (draw_capture) {
-        const std::optional<PictureArea> over = _drawn_over_play();
-        if (over) lists.cover(*over);
-        lists.present({start, 0}, vm->vbl_count, !over);
-    } else {
-        vl_playPicture.clear();
-    }
+    if (!draw_capture) vl_playPicture.clear();  // the lists then know: something else is shown
+    const std::optional<PictureArea> over = _drawn_over_play();
+    if (over) lists.cover(*over);
+    lists.present({start, 0}, vm->vbl_count, !over);
     if (!vm->in_retrace()) wait_retrace_start();
 }
 

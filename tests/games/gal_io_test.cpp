@@ -116,6 +116,9 @@ TEST(GalIO, WaitsForKeys) {
         press(28);
         EXPECT_TRUE(engine.IN_YesNo()) << "the shell's pad says Enter";
         EXPECT_FALSE(engine.shell_menu_keys);
+        engine.in_kbdControls[engine.CTL_JUMP] = 49;
+        press(49);
+        EXPECT_FALSE(engine.IN_YesNo()) << "N is a no, also for who jumps with it";
     });
 }
 

@@ -82,7 +82,9 @@ bool GalIO::IN_YesNo() {
     while (!answer) {
         IN_PumpEvents();
         IN_ReadControls(frame);
-        answer = frame.jump ? int(KEY_Y) : frame.pogo ? int(KEY_N) : IN_GetLastScan();
+        // Y and N mean what they say, also when the player jumps with one of them.
+        const int key = IN_GetLastScan();
+        answer = key == KEY_Y || key == KEY_N ? key : frame.jump ? int(KEY_Y) : frame.pogo ? int(KEY_N) : key;
         VL_Present();
     }
     do {

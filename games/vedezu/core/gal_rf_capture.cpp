@@ -32,7 +32,7 @@ std::shared_ptr<ScrollList> GalRF::_capture_draw_list() {
     const auto box = std::ranges::find(list.sprites, list.score_box, &ScrollList::Sprite::slot);
     if (list.score_box >= 0 && box != list.sprites.end()) {
         const SpriteInfo &info = VH_GetSpriteTableEntry(box->chunk - ca_gfxInfoE.offSprites);
-        const ChunkPtr picture = CA_GetGrChunk(box->chunk, false);
+        const ChunkPtr picture = ca_graphChunks[size_t(box->chunk)];  // as it is: reading it anew would take time
         const size_t length = size_t(info.width) * info.height * 5;
         if (picture && picture->data.size() >= length)
             list.score_planes.assign(picture->data.begin(), picture->data.begin() + ptrdiff_t(length));

@@ -7,6 +7,7 @@
 #include "base/log.h"
 #include "base/main_thread.h"
 #include "base/text.h"
+#include "tests/releases/releases.h"
 
 TEST(Log, IsWrittenLineByLineAndKeepsEarlierRuns) {
     testing::internal::CaptureStdout();
@@ -40,7 +41,7 @@ TEST(DeferredCalls, RunInOrderAndLaterOnesWaitForTheNextFrame) {
 }
 
 TEST(Folders, OfTheProgramAreFoundFromItsBuild) {
-    EXPECT_TRUE(program_data().ends_with(TG_SOURCE_DIR "/data")) << program_data();
+    EXPECT_TRUE(program_data().ends_with(source_path("data"))) << program_data();
     EXPECT_EQ(portable_dir(), "") << "never from a build";
     EXPECT_TRUE(file_name(executable_path()).starts_with("test_base"));
     for (const std::string &folder : {home_dir(), documents_dir(), downloads_dir(), pictures_dir(), temporary_dir()})

@@ -6,6 +6,7 @@
 
 #include "base/folders.h"
 #include "base/text.h"
+#include "tests/releases/releases.h"
 #include "tests/support/doru_game.h"
 
 namespace doru {
@@ -47,7 +48,7 @@ void compare(int episode) {
     for (const Moment &moment : MOMENTS) {
         const Picture picture = picture_at<Engine>(moment);
         const std::string name = text_format("zuvu%d_%s.png", episode, moment.name);
-        const std::string kept = join_path(TG_SOURCE_DIR "/tests/games/pictures", name);
+        const std::string kept = join_path(source_path("tests/games/pictures"), name);
         if (!environment("TG_NEW_PICTURES").empty()) save_png(kept, picture, false);
         const auto before = load_png(kept);
         if (before && *before == picture) continue;

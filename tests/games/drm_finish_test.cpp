@@ -7,6 +7,7 @@
 #include <cstdlib>
 
 #include "base/files.h"
+#include "tests/releases/releases.h"
 #include "tests/support/drm_game.h"
 #include "tests/support/drm_player.h"
 #include "tests/support/plain_links.h"
@@ -14,7 +15,7 @@
 namespace dreams {
 
 TEST(DrmFinish, NobodyNeedsCheats) {
-    const std::string file = TG_SOURCE_DIR "/tests/games/dreams_ways.txt";
+    const std::string file = source_path("tests/games/dreams_ways.txt");
     DrmGameOnPc game(true);
     DreamsGame &engine = game.engine;
     PlainOptions options;  // with them, the shell hears of typed lines

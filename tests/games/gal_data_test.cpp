@@ -18,7 +18,7 @@ namespace vedezu {
 
 using Files = std::map<std::string, Bytes>;
 
-static const std::string VARS = TG_SOURCE_DIR "/data/vedezu";
+static const std::string VARS = source_path("data/vedezu");
 static const Files &four() { return made_up_release("zuvu4").files; }
 
 static std::string load_error(const Files &files) {

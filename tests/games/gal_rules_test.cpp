@@ -12,7 +12,7 @@
 
 namespace vedezu {
 
-static const std::string VARS = TG_SOURCE_DIR "/data/vedezu";
+static const std::string VARS = source_path("data/vedezu");
 
 class GalRules : public testing::TestWithParam<char> {
 protected:
@@ -77,7 +77,7 @@ TEST_P(GalRules, NamesInTheCodeAreDefined) {
                                                           : files.ints.count(name);
         EXPECT_TRUE(defined) << where << ": " << what << " " << name;
     };
-    for (const auto &entry : std::filesystem::recursive_directory_iterator(TG_SOURCE_DIR "/games/vedezu")) {
+    for (const auto &entry : std::filesystem::recursive_directory_iterator(source_path("games/vedezu"))) {
         const std::string path = path_text(entry.path());
         const size_t folder = path.find("/vedezu/zuvu");
         if (entry.path().extension() != ".cpp" || (folder != std::string::npos && path[folder + 12] != number))

@@ -17,8 +17,10 @@
 const std::vector<std::string> MADE_UP_IDS = {"zuvu1", "zuvu2", "zuvu3",      "zuvu4",
                                               "zuvu5", "zuvu6", "vadadir193", "vadadir"};
 
+std::string source_path(const std::string &inside) { return join_path(TG_SOURCE_DIR, inside); }
+
 std::optional<std::string> Source::text(const std::string &name) const {
-    const std::string folder = join_path(TG_SOURCE_DIR, "tests/releases");
+    const std::string folder = source_path("tests/releases");
     const std::string family = id == "zuvu1" || id == "zuvu2" || id == "zuvu3" ? "shared" : "shared4to6";
     for (const std::string &place : {id, family})
         if (const std::string path = join_path(join_path(folder, place), name); exists(path)) return read_text(path);

@@ -10,6 +10,9 @@
 #include "base/bytes.h"
 #include "games/known_releases.h"
 
+// A file or folder of this checkout. Its place stands in one source alone, so that the compiler's cache serves them all.
+std::string source_path(const std::string &inside);
+
 struct MadeUpRelease {
     KnownRelease known;                  // what the table of known releases must hold
     std::map<std::string, Bytes> files;  // by upper-case name

@@ -139,7 +139,7 @@ static std::string stand_still_in(Engine &game, const std::string &id, int level
 template <class Engine>
 static std::string standing_still_later(const std::string &id) {
     const auto data = std::make_shared<vedezu::GalData>();
-    data->load_game(ReleaseFiles(made_up_release(id).files), "CK" + id.substr(4), TG_SOURCE_DIR "/data/vedezu");
+    data->load_game(ReleaseFiles(made_up_release(id).files), "CK" + id.substr(4), source_path("data/vedezu"));
     std::string report;
     for (int level = 1; level <= 18; ++level) {
         if (!data->has_map(level)) continue;

@@ -8,6 +8,7 @@
 #include "tests/releases/build.h"
 #include "tests/releases/chunk_packer.h"
 #include "tests/releases/lzexe_packer.h"
+#include "tests/releases/releases.h"
 #include "tests/releases/songs.h"
 #include "tests/releases/vedezu_chunks.h"
 #include "tests/releases/vedezu_demos.h"
@@ -70,7 +71,7 @@ private:
         names.read("names_all.txt", source.need("names_all.txt"));
         names.read(source.id + "/names.txt", source.need("names.txt"));
         VarFile rows;
-        const std::string vars = join_path(join_path(TG_SOURCE_DIR, "data"), "vedezu");
+        const std::string vars = source_path("data/vedezu");
         if (!rows.load(join_path(vars, "EPISODE" + extension))) fault(rows.error);
         names.add_sprites(rows, art);
         gfx.hdrMasked = 1, gfx.hdrSprites = 2;
@@ -306,7 +307,7 @@ private:
 
     void demos() {
         const auto data = std::make_shared<vedezu::GalData>();
-        if (!data->load_game(ReleaseFiles(parts.release.files), extension.substr(1), TG_SOURCE_DIR "/data/vedezu"))
+        if (!data->load_game(ReleaseFiles(parts.release.files), extension.substr(1), source_path("data/vedezu")))
             return fault(data->error);
         std::vector<Bytes> played = play_demos(number, data, demo_scripts, parts.stuck_demos);
         for (size_t i = 0; i < played.size(); ++i) chunks[demo_start + i] = Chunk(std::move(played[i]));

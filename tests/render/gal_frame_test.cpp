@@ -120,7 +120,7 @@ TEST(GalFrame, ShowsEveryMapOfTheMadeUpGames) {
 
 TEST(GalFrame, IsTheSameWhilePlayed) {
     auto data = std::make_shared<GalData>();
-    ASSERT_TRUE(data->load_game(ReleaseFiles(made_up_release("zuvu4").files), "CK4", TG_SOURCE_DIR "/data/vedezu"));
+    ASSERT_TRUE(data->load_game(ReleaseFiles(made_up_release("zuvu4").files), "CK4", source_path("data/vedezu")));
     data->needs = release_needs("zuvu4", "");
     const GalPictures pictures(data);
     int listed = 0, overlaid = 0;

@@ -21,7 +21,7 @@ inline std::shared_ptr<const DreamsData> made_up_data(bool later) {
         const MadeUpRelease &release = made_up_release(later ? "vadadir193" : "vadadir");
         auto data = std::make_shared<DreamsData>();
         EXPECT_TRUE(data->load_game(ReleaseFiles(release.files), versions_of(&release.known))) << data->error;
-        data->costs = read_costs(TG_SOURCE_DIR "/data/dreams_costs.json", later ? "vadadir193" : "vadadir");
+        data->costs = read_costs(source_path("data/dreams_costs.json"), later ? "vadadir193" : "vadadir");
         found = data;
     }
     return found;

@@ -6,6 +6,7 @@
 #include <regex>
 
 #include "base/files.h"
+#include "tests/releases/releases.h"
 #include "tests/support/gal_room.h"
 
 namespace vedezu {
@@ -90,7 +91,7 @@ private:
     static std::string number() { return std::string(1, char('3' + Engine().ck_currentEpisode_ep)); }
     static std::string own_rows() {
         return "%intarray ck_itemLumps 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0\n" +
-               std::regex_replace(read_text(TG_SOURCE_DIR "/data/vedezu/ACTION.CK" + number()).value_or(""),
+               std::regex_replace(read_text(source_path("data/vedezu/ACTION.CK" + number())).value_or(""),
                                   std::regex("@SPR_[A-Z0-9_]+"), "1");
     }
 };

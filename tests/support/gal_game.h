@@ -22,7 +22,7 @@ inline std::shared_ptr<const GalData> made_up_data(int episode) {
         const std::string number = std::to_string(episode);
         auto data = std::make_shared<GalData>();
         EXPECT_TRUE(data->load_game(ReleaseFiles(made_up_release("zuvu" + number).files), "CK" + number,
-                                    TG_SOURCE_DIR "/data/vedezu"))
+                                    source_path("data/vedezu")))
             << data->error;
         found = data;
     }

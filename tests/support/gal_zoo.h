@@ -10,6 +10,7 @@
 #include "base/files.h"
 #include "base/text.h"
 #include "games/packed_data.h"
+#include "tests/releases/releases.h"
 #include "tests/releases/vedezu_names.h"
 #include "tests/support/gal_room.h"
 
@@ -104,7 +105,7 @@ private:
     // The real action rows, with sprites as large as the made-up game's plain ones.
     static std::string rows_and_sprites(RoomData &data) {
         const std::string number(1, char('3' + Engine().ck_currentEpisode_ep));
-        const std::string vars = TG_SOURCE_DIR "/data/vedezu/", texts = TG_SOURCE_DIR "/tests/releases/";
+        const std::string vars = source_path("data/vedezu/"), texts = source_path("tests/releases/");
         const std::string rows =
             read_text(vars + "ACTION.ALL").value() + read_text(vars + "ACTION.CK" + number).value();
         VedezuNames names;

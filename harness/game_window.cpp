@@ -4,6 +4,7 @@
 
 #include "base/clock.h"
 #include "base/files.h"
+#include "shell/game_finder.h"
 
 // --game is a game's id, or the folder of one of its releases: "vadadir193".
 FoundGame game_of(const ToolOptions &options, const std::string &otherwise) {
@@ -16,6 +17,13 @@ FoundGame game_of(const ToolOptions &options, const std::string &otherwise) {
             found.id = release.id, found.version = release.version;
     const std::string data = options.text("game_data", options.text("sample")), own = join_path(data, game);
     found.folder = is_folder(own) ? own : data;
+    // Its files may have other names than ours.
+    for (const FoundGame &copy : GameFinder().identify(found.folder))
+        if (copy.status == FoundGame::OK && copy.id == found.id &&
+            (found.version.empty() || copy.version == found.version)) {
+            found = copy;
+            break;
+        }
     found.play_level = options.whole("level", -1);
     return found;
 }

@@ -40,7 +40,7 @@ int run_play(const ToolOptions &options) {
         return game.end();
     }
     for (const ScriptedKey &step : steps) {
-        while (game.host.running() && game.host.thread()->machine_t() < step.at) game.hold(0.001);
+        while (game.host.running() && !game.closed() && game.host.thread()->machine_t() < step.at) game.hold(0.001);
         if (step.scancode)
             game.host.send_key(step.scancode, step.down);
         else
@@ -89,7 +89,7 @@ int run_perf_shot(const ToolOptions &options) {
         }
         game.hold(every);
         GameThread *const thread = game.host.thread();
-        if (!thread) {
+        if (!thread || game.closed()) {
             std::puts("The game has ended.");
             break;
         }

@@ -79,7 +79,7 @@ void GameWindow::hold(double seconds) {
         limiter.turn();
         turn();
         sleep_usec(std::min(limiter.left(), std::max<int64_t>(0, end - clock_usec())));
-    } while (clock_usec() < end);
+    } while (clock_usec() < end && !closed());
 }
 
 void GameWindow::press(int scancode, double down, double after) {
@@ -90,7 +90,7 @@ void GameWindow::press(int scancode, double down, double after) {
 }
 
 void GameWindow::shoot(const std::string &path) {
-    if (broken) return;
+    if (broken || closed()) return;
     if (save_picture(path, shot_of(window, ui)))
         std::printf("shot: %s\n", path.c_str());
     else
@@ -99,6 +99,10 @@ void GameWindow::shoot(const std::string &path) {
 
 int GameWindow::end() {
     host.stop();
-    while (host.running()) turn(), sleep_usec(1000);
+    while (host.running()) {
+        window.leaving = false;  // a closed window gives the host no more frames, and it ends in one
+        turn();
+        sleep_usec(1000);
+    }
     return failed || broken ? 1 : 0;
 }

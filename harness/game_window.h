@@ -34,10 +34,12 @@ public:
     // Settings and saved games of the tool's own, gone with the window.
     void use_own_files(const std::string &game = "", const std::vector<std::pair<std::string, bool>> &switches = {});
 
+    bool closed() const { return window.leaving && host.running(); }  // by the player: what is left to do is left out
+
     void turn();                // one refresh
     void hold(double seconds);  // real time goes by; losing the focus doesn't pause the game
     void press(int scancode, double down = 0.15, double after = 1.2);
-    void shoot(const std::string &path);  // the whole window, unless the game ended with an error
+    void shoot(const std::string &path);  // the whole window, unless it was closed or the game ended with an error
     int
     end();  // asks the game to stop and waits for it; 1 after such an end or a picture that can't be written, else 0
 

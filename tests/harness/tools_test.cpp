@@ -6,6 +6,7 @@
 
 #include "base/files.h"
 #include "base/text.h"
+#include "harness/game_window.h"
 #include "tests/releases/releases.h"
 
 namespace {
@@ -17,13 +18,17 @@ struct Ran {
     std::string output, errors;
 };
 
-// "--tool=..." and its options, with blanks between them; OUT is a folder of the test's own.
-Ran run(const std::string &line, const std::string &out) {
+const std::string &made_up_games() {
     static const TemporaryFolder games;
     static const bool written = write_releases(games.path);
     EXPECT_TRUE(written);
+    return games.path;
+}
+
+// "--tool=..." and its options, with blanks between them; OUT is a folder of the test's own.
+Ran run(const std::string &line, const std::string &out) {
     std::vector<std::string> words =
-        split("tovaglider --sample=" + games.path + " " + replace_all(line, "OUT", out), ' ');
+        split("tovaglider --sample=" + made_up_games() + " " + replace_all(line, "OUT", out), ' ');
     std::vector<char *> arguments;
     for (std::string &word : words) arguments.push_back(word.data());
     testing::internal::CaptureStdout();
@@ -80,6 +85,32 @@ TEST(Tools, TakePicturesOfRunningGames) {
         {"--tool=maker_shot --size=640x400 --game=zuvu5 --out=OUT/m.png", "shot: ", {"m_editor.png", "m_remix.png"}},
         {"--tool=shell_shot --size=640x400 --wait=0.1 --keys=down,,up --out=OUT/s.png", "s.png 640x400", {"s.png"}},
     });
+}
+
+TEST(Tools, EndSoonAfterTheirWindowWasClosed) {
+    const TemporaryFolder out;
+    ToolOptions options;
+    options.values = {{"game_data", made_up_games()}, {"size", "320x200"}};
+    GameWindow game;
+    ASSERT_TRUE(game.open(options, "320x200"));
+    game.use_own_files();
+    ASSERT_TRUE(game.start(game_of(options, "zuvu1")));
+    Event close;
+    close.type = Event::CLOSE;
+    for (int impatient = 0; impatient < 2; ++impatient) game.window.put(close);
+    game.hold(3600);
+    game.shoot(join_path(out.path, "late.png"));
+    game.window.put(close);
+    EXPECT_EQ(game.end(), 0);
+    EXPECT_TRUE(list_folder(out.path).empty());
+}
+
+TEST(Tools, TakeAGameWhoseProgramHasAnotherName) {
+    const TemporaryFolder disk;
+    for (const auto &[name, bytes] : made_up_release("zuvu4").files)
+        write_file(join_path(disk.path, "zuvu4/" + (name.ends_with(".EXE") ? "START.EXE" : name)), bytes);
+    const Ran ran = run("--tool=secrets_cells --game=zuvu4 --level=1 --rect=0,0,1,1 --game_data=" + disk.path, "");
+    EXPECT_EQ(ran.status, 0) << ran.errors;
 }
 
 TEST(Tools, SayWhyTheyFailedAndEndWithOne) {

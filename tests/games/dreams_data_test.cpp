@@ -143,6 +143,7 @@ TEST(DreamsData, SaysWhatIsWrongWithARelease) {
         {with("VADADIR.EGA", [](Bytes &b) { b.push_back(0); }), "VADADIR.EGA: "},
         {with("VADADIR.MAP", [](Bytes &b) { b.pop_back(); }), "VADADIR.MAP: map 15's header at "},
         {with("VADADIR.CMP", remove), "VADADIR.CMP: cannot open ("},
+        {with("VADADIR.EGA", [](Bytes &b) { std::fill_n(&b[4], 60, uint8_t(255)); }), "VADADIR.EGA: a picture of "},
         {with("VADADIR.CMP", [](Bytes &b) { b[8] = 'X'; }), "VADADIR.CMP: TITLESCR.LBM is not in the archive"},
     };
     for (const auto &c : cases) {

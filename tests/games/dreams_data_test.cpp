@@ -124,6 +124,7 @@ TEST(DreamsData, SaysWhatIsWrongWithARelease) {
     };
     const auto remove = [](Bytes &bytes) { bytes = {0}; };
     const auto clear = [](Bytes &bytes) { bytes.clear(); };
+    const auto half_lost = [](Bytes &b) { std::fill(b.begin() + ptrdiff_t(b.size() / 2), b.end(), uint8_t(0)); };
     const struct {
         Files files;
         const char *error;
@@ -143,8 +144,11 @@ TEST(DreamsData, SaysWhatIsWrongWithARelease) {
         {with("VADADIR.EGA", [](Bytes &b) { b.push_back(0); }), "VADADIR.EGA: "},
         {with("VADADIR.MAP", [](Bytes &b) { b.pop_back(); }), "VADADIR.MAP: map 15's header at "},
         {with("VADADIR.CMP", remove), "VADADIR.CMP: cannot open ("},
-        {with("VADADIR.EGA", [](Bytes &b) { std::fill_n(&b[4], 60, uint8_t(255)); }), "VADADIR.EGA: a picture of "},
         {with("VADADIR.CMP", [](Bytes &b) { b[8] = 'X'; }), "VADADIR.CMP: TITLESCR.LBM is not in the archive"},
+        {with("VADADIR.EGA", half_lost), "VADADIR.EGA: many of its pictures can't be read"},
+        {with("VADADIR.AUD", half_lost), "VADADIR.AUD: many of its sounds can't be read"},
+        {with("VADADIR.MAP", half_lost), "VADADIR.MAP"},
+        {with("VADADIR.EGA", [](Bytes &b) { std::fill_n(&b[4], 60, uint8_t(255)); }), "VADADIR.EGA: a picture of "},
     };
     for (const auto &c : cases) {
         const std::string error = load_error(true, c.files);

@@ -3,6 +3,7 @@
 
 #include "base/log.h"
 #include "base/text.h"
+#include "games/table_search.h"
 #include "sim/lzexe.h"
 #include "sim/pklite.h"
 
@@ -51,8 +52,30 @@ bool DreamsData::load_game(const ReleaseFiles &files, const Versions &versions) 
         if (is_there(maphead, map) && !inside(maphead, map, maps))
             return fail(text_format("%s: map %d's header at %d lies past the end of the %d-byte file", version.maps,
                                     map, long_at(maphead, 2 + size_t(map) * 4), maps.size()));
-    if (!read_sizes()) return false;
+    if (!read_sizes() || !check_contents()) return false;
     filter_sprites();
+    return true;
+}
+
+// Packed bytes always expand to something, so a damaged copy shows only when chunks use more or fewer of them than they
+// have. A few may be stranger than we know.
+bool DreamsData::check_contents() {
+    const auto whole = [&](const ChunkArchive &archive, int first_tile) {
+        const HuffCodes codes = huff_codes(archive.dict);
+        int there = 0, damaged = 0;
+        for (int chunk = 0; chunk < archive.count(); ++chunk) {
+            const bool tile = chunk >= first_tile;
+            const int skip = tile ? 0 : ChunkArchive::FIELD;
+            if (archive.stored_length(chunk) <= skip) continue;
+            ++there;
+            damaged += !holds(archive, codes, chunk, skip, tile ? expanded_length(chunk) : archive.own_length(chunk));
+        }
+        return damaged * 10 <= there;
+    };
+    if (!whole(graphics, STARTTILE8)) return fail(version.graphics + ": many of its pictures can't be read");
+    if (!whole(sounds, sounds.count())) return fail(version.audio + ": many of its sounds can't be read");
+    for (int map = 0; map < NUM_MAPS; ++map)
+        if (std::string why; has_map(map) && !load_map(map, &why)) return fail(why);
     return true;
 }
 

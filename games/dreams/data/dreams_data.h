@@ -102,6 +102,7 @@ private:
 
     bool read_file(const ReleaseFiles &files, const std::string &name, Bytes &into);
     bool read_sizes();
+    bool check_contents();
     int64_t expanded_length(int chunk) const;
     ImageRecord picture(int chunk, const char *kind, int number, int width, int height, bool masked,
                         ErrorText error) const;

@@ -144,7 +144,8 @@ TEST(DreamsData, SaysWhatIsWrongWithARelease) {
         {with("VADADIR.EGA", [](Bytes &b) { b.push_back(0); }), "VADADIR.EGA: "},
         {with("VADADIR.MAP", [](Bytes &b) { b.pop_back(); }), "VADADIR.MAP: map 15's header at "},
         {with("VADADIR.CMP", remove), "VADADIR.CMP: cannot open ("},
-        {with("VADADIR.CMP", [](Bytes &b) { b[8] = 'X'; }), "VADADIR.CMP: TITLESCR.LBM is not in the archive"},
+        {with("VADADIR.CMP", [](Bytes &b) { b[0] = 'X'; }), "VADADIR.CMP: not a SoftLib archive"},
+        {with("VADADIR.CMP", [](Bytes &b) { b[38] = 'X'; }), "VADADIR.CMP: TITLESCR.LBM: bad chunk header"},
         {with("VADADIR.EGA", half_lost), "VADADIR.EGA: many of its pictures can't be read"},
         {with("VADADIR.AUD", half_lost), "VADADIR.AUD: many of its sounds can't be read"},
         {with("VADADIR.MAP", half_lost), "VADADIR.MAP"},
@@ -166,6 +167,17 @@ TEST(DreamsData, ATextThatIsNoneIsLeftOut) {
     ASSERT_TRUE(data.load_game(ReleaseFiles(files), made_up_dreams(false).versions)) << data.error;
     EXPECT_TRUE(data.story_text.empty());
     EXPECT_THAT(text_of(data.game_text), testing::StartsWith("gAMETEXT of"));
+}
+
+TEST(DreamsData, TakesATitleOfAnotherNameOrNone) {
+    for (const bool is_picture : {true, false}) {
+        MadeUpDreams made = made_up_dreams(true);
+        const Bytes title = is_picture ? write_ilbm(Bytes(320 * 200, 5), 320, 200, true) : bytes_of("no picture");
+        made.files["VADADIR.CMP"] = pack_softlib("START.LBM", title, true);
+        DreamsData data;
+        ASSERT_TRUE(data.load_game(ReleaseFiles(made.files), made.versions)) << data.error;
+        EXPECT_EQ(data.title_picture().empty(), !is_picture);
+    }
 }
 
 TEST(DreamsData, TakesTheLevelMakersMaps) {

@@ -1,6 +1,8 @@
 // A release's files.
 #include "games/dreams/data/dreams_data.h"
 
+#include <algorithm>
+
 #include "base/log.h"
 #include "base/text.h"
 #include "games/table_search.h"
@@ -9,7 +11,7 @@
 
 namespace dreams {
 
-static const char *const PROGRAM = "VADADIR.EXE", *const LIBRARY = "VADADIR.CMP";
+static const char *const PROGRAM = "VADADIR.EXE", *const LIBRARY = "VADADIR.CMP", *const TITLE = "TITLESCR.LBM";
 
 bool DreamsData::fail(const std::string &message) {
     if (error.empty()) error = message;
@@ -41,19 +43,28 @@ bool DreamsData::load_game(const ReleaseFiles &files, const Versions &versions) 
     if (!read_file(files, version.graphics, graphics.file) || !read_file(files, version.maps, maps) ||
         !read_file(files, version.audio, sounds.file) || !read_tables())
         return false;
-    if (later) {
-        Bytes library;
-        if (!read_file(files, LIBRARY, library)) return false;
-        const auto shape = load_lib_shape(library, "TITLESCR.LBM", &why);
-        if (!shape) return fail(text_format("%s: %s", LIBRARY, why));
-        title_shape = *shape;
-    }
+    if (later && !read_title(files)) return false;
     for (int map = 0; map < NUM_MAPS; ++map)
         if (is_there(maphead, map) && !inside(maphead, map, maps))
             return fail(text_format("%s: map %d's header at %d lies past the end of the %d-byte file", version.maps,
                                     map, long_at(maphead, 2 + size_t(map) * 4), maps.size()));
     if (!read_sizes() || !check_contents()) return false;
     filter_sprites();
+    return true;
+}
+
+// Should its name be another one, it is the first picture that the library has; without any the game shows none.
+bool DreamsData::read_title(const ReleaseFiles &files) {
+    Bytes library;
+    if (!read_file(files, LIBRARY, library)) return false;
+    std::string why;
+    auto shape = load_lib_shape(library, TITLE, &why);
+    const std::vector<std::string> names = names_in_lib(library);
+    if (!shape && (names.empty() || std::ranges::count(names, TITLE)))
+        return fail(text_format("%s: %s", LIBRARY, why));
+    for (const std::string &name : names)
+        if (!shape) shape = load_lib_shape(library, name);
+    if (shape) title_shape = *shape;
     return true;
 }
 

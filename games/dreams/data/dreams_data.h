@@ -101,6 +101,7 @@ private:
     void read_texts();
 
     bool read_file(const ReleaseFiles &files, const std::string &name, Bytes &into);
+    bool read_title(const ReleaseFiles &files);
     bool read_sizes();
     bool check_contents();
     int64_t expanded_length(int chunk) const;

@@ -11,28 +11,49 @@ static constexpr int NEWEST = 2, ENTRY_BYTES = 30, NAME_BYTES = 16, CHUNK_HEAD =
 static constexpr uint32_t LARGEST = 0x100000;  // bytes of a file in such an archive
 enum Packing { STORED = 0, LZH = 2 };          // 1 is LZW, which no file of the game has
 
+struct Entry {
+    std::string name;
+    uint32_t offset, stored, length;
+};
+
+// Afterwards `in` stands behind the directory, from where files are counted.
+static bool read_directory(ByteReader &in, std::vector<Entry> &entries, ErrorText error) {
+    if (in.text(4) != "SLIB" || in.left() < 4) return fail(error, "not a SoftLib archive");
+    const int version = in.u16(), count = in.u16();
+    if (version > NEWEST) return fail(error, text_format("unsupported SoftLib version %d", version));
+    for (int i = 0; i < count; ++i) {
+        const std::string name = in.text(NAME_BYTES);
+        const uint32_t offset = in.u32(), stored = in.u32(), length = in.u32();
+        in.skip(ENTRY_BYTES - NAME_BYTES - 3 * sizeof(uint32_t));
+        if (!in.ok()) return fail(error, "the directory runs past the end of the archive");
+        entries.push_back({upper_case(name.substr(0, name.find('\0'))), offset, stored, length});
+    }
+    return true;
+}
+
+std::vector<std::string> names_in_lib(ByteView archive) {
+    ByteReader in(archive);
+    std::vector<Entry> entries;
+    std::vector<std::string> names;
+    if (read_directory(in, entries, nullptr))
+        for (const Entry &entry : entries) names.push_back(entry.name);
+    return names;
+}
+
 std::optional<Bytes> load_lib_file(ByteView archive, const std::string &name, ErrorText error) {
     const auto refuse = [&](const std::string &why) {
         fail(error, why);
         return std::nullopt;
     };
     ByteReader in(archive);
-    if (in.text(4) != "SLIB" || archive.size() < 8) return refuse("not a SoftLib archive");
-    const int version = in.u16(), count = in.u16();
-    if (version > NEWEST) return refuse(text_format("unsupported SoftLib version %d", version));
-    bool there = false;
-    uint32_t offset = 0, stored = 0, length = 0;
-    for (int i = 0; i < count; ++i) {
-        const std::string entry = in.text(NAME_BYTES);
-        const uint32_t numbers[] = {in.u32(), in.u32(), in.u32()};
-        in.skip(ENTRY_BYTES - NAME_BYTES - sizeof numbers);
-        if (!in.ok()) return refuse("the directory runs past the end of the archive");
-        if (upper_case(entry.substr(0, entry.find('\0'))) != upper_case(name)) continue;
-        there = true, offset = numbers[0], stored = numbers[1], length = numbers[2];
-    }
-    if (!there) return refuse(name + " is not in the archive");
+    std::vector<Entry> entries;
+    if (!read_directory(in, entries, error)) return std::nullopt;
+    const auto found = std::find_if(entries.rbegin(), entries.rend(),
+                                    [&](const Entry &entry) { return entry.name == upper_case(name); });
+    if (found == entries.rend()) return refuse(name + " is not in the archive");
+    const auto &[_, offset, stored, length] = *found;
 
-    in.skip(offset);  // counted from the end of the directory
+    in.skip(offset);
     const std::string mark = in.text(4);
     in.skip(4);
     const int packing = in.u16();

@@ -3,12 +3,15 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "base/bytes.h"
 #include "base/files.h"
 #include "games/asset_stage.h"
 
 namespace dreams {
+
+std::vector<std::string> names_in_lib(ByteView archive);  // in upper case
 
 // Names count in any case; of several files with one name the last is it.
 std::optional<Bytes> load_lib_file(ByteView archive, const std::string &name, ErrorText error = nullptr);

@@ -10,7 +10,7 @@ namespace dreams {
 void DrmGame::LoadLIBShape() {
     constexpr int READER_BYTES = 512, HEADERS = 48;  // of the file, before the picture's rows
     const int64_t bytes = int64_t(data->title_shape.data.size());
-    if (!bytes) Quit("Can't load TITLE SCREEN");
+    if (!bytes) return;  // a copy without one
     const MemoryKey file = {MemoryKey::SCREEN, TITLE_FILE}, reader = {MemoryKey::SCREEN, TITLE_READER};
     mm.get(file, bytes + HEADERS);
     mm.get(reader, READER_BYTES);
@@ -20,7 +20,9 @@ void DrmGame::LoadLIBShape() {
     mm.free(file);
 }
 
-void DrmGame::FreeShape() { mm.free({MemoryKey::SCREEN, TITLE_SHAPE}); }
+void DrmGame::FreeShape() {
+    if (!data->title_shape.data.empty()) mm.free({MemoryKey::SCREEN, TITLE_SHAPE});
+}
 
 void DrmGame::UnpackEGAShapeToScreen(int x, int y) {
     const LibShape &shape = data->title_shape;

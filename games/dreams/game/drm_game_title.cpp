@@ -121,7 +121,8 @@ bool DrmGame::_title_pictures() {
         VW_ScreenToScreen(BESIDE * SCREENWIDTH, 0, EgaCard::WIDTH / 8, EgaCard::HEIGHT);
         return IN_UserInput(time, false);
     };
-    if (show_picture(4 * TickBase) || show_picture(3 * TickBase)) return true;
+    const bool has_one = !data->title_shape.data.empty();
+    if (has_one && (show_picture(4 * TickBase) || show_picture(3 * TickBase))) return true;
     displayofs = 0;
     return _show_best_players(6 * TickBase);
 }

@@ -76,8 +76,9 @@ public:
     std::string share_text();
     bool open_shared(const std::string &text);
 
-    // ---- maker_model_edit.cpp: single cells, boxes, links. These two join the open stroke ...
+    // ---- maker_model_edit.cpp: single cells, boxes, links. These join the open stroke ...
     bool paint(int plane, LevelCell cell, int value);
+    bool paint_start(LevelCell cell, int kind);  // moves Zuvu's start there and makes it one of this kind
     void _put_piece(LevelCell cell, PieceKey piece);
     // ... and these are strokes of their own
     int fill_rect(int plane, LevelCell a, LevelCell b, int value);
@@ -87,6 +88,7 @@ public:
     static bool place_start(const KnownGame &game, ZuvuLevel &level, LevelCell cell);  // in a copy that is to be played
     LevelCell start_at() const;                                                        // NO_CELL: nowhere
     int objects() const;                                                               // markers that count
+    bool is_start(Part part) const;                                                    // one that a part is offered for
     std::string refusal(int plane, LevelCell cell, int value) const;                   // "": it may be written there
     std::string box_refusal(int plane, LevelCell a, LevelCell b, int value) const;     // of fill_rect
     std::string link_refusal(LevelCell from,

@@ -137,9 +137,10 @@ bool MakerModel::link(LevelCell from, LevelCell to) {
 
 // ---- Zuvu's start and other markers
 
-// He keeps the way he looks, or swims: that of the last start that is there now.
+constexpr int AS_BEFORE = 0;  // he keeps the way he looks, or swims: that of the last start that is there now
+
 template <class Write>
-static bool move_start(const KnownGame &game, const ZuvuLevel &level, LevelCell to, const Write &write) {
+static bool move_start(const KnownGame &game, const ZuvuLevel &level, LevelCell to, int kind, const Write &write) {
     if (!level.has(to)) return false;
     const MakerFamily &family = maker_family(game.family);
     int marker = family.start_markers.front();
@@ -150,21 +151,24 @@ static bool move_start(const KnownGame &game, const ZuvuLevel &level, LevelCell 
             marker = value;
             if (LevelCell{x, y} != to) write(family.start_plane, {x, y}, 0);
         }
-    write(family.start_plane, to, marker);
+    write(family.start_plane, to, kind == AS_BEFORE ? marker : kind);
     return true;
 }
 
+bool MakerModel::paint_start(LevelCell cell, int kind) {
+    return level && move_start(*game, *level, cell, kind,
+                               [this](int plane, LevelCell at, int value) { paint(plane, at, value); });
+}
+
 bool MakerModel::place_start(LevelCell cell) {
-    if (!level) return false;
     begin_stroke();
-    const bool placed =
-        move_start(*game, *level, cell, [this](int plane, LevelCell at, int value) { paint(plane, at, value); });
+    const bool placed = paint_start(cell, AS_BEFORE);
     end_stroke();
     return placed;
 }
 
 bool MakerModel::place_start(const KnownGame &game, ZuvuLevel &level, LevelCell cell) {
-    return move_start(game, level, cell,
+    return move_start(game, level, cell, AS_BEFORE,
                       [&](int plane, LevelCell at, int value) { level.set_word(plane, at.x, at.y, value); });
 }
 
@@ -181,6 +185,11 @@ int MakerModel::objects() const {
     if (!level || !parts) return 0;
     const Words &marks = level->plane[size_t(parts->marker_plane())];
     return int(std::ranges::count_if(marks, [this](int mark) { return mark != 0 && parts->is_object(mark); }));
+}
+
+bool MakerModel::is_start(Part part) const {
+    return parts && part.plane == parts->marker_plane() && is_start_marker(*game, part.value) &&
+           !parts->marker_name(part.value).empty();
 }
 
 std::string MakerModel::refusal(int plane, LevelCell cell, int value) const {

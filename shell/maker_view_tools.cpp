@@ -72,11 +72,15 @@ bool MakerView::paint_at(LevelCell cell, bool drag) {
         if (!drag) place_entry(cell);
         return !drag;
     }
+    const bool start = model.is_start(part);
+    if (start && drag) return false;  // on its way it would take others' places
     if (!drag) model.begin_stroke();
     if (ground)
         model.terrain_at(part.value, cell, true);
     else if (backdrop)
         model.paint_backdrop(part.value, cell);
+    else if (start)
+        model.paint_start(cell, part.value);
     else if (const std::string why = model.refusal(part.plane, cell, part.value); !why.empty())
         return refuse(why), false;
     else

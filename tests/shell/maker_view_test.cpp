@@ -206,6 +206,21 @@ TEST_F(MakerViewTest, CreaturesLinksAndZuvuHaveTheirRules) {
     use({-1, 5});
     EXPECT_EQ(refusals.back(), "That's outside the level.");
 
+    // Where he swims is a part; a box has no use for it.
+    constexpr int SWIMMING = 42;
+    view->part = {2, SWIMMING};
+    view->tool = MakerTool::RECT;
+    drag(air(1, 1), air(2, 2));
+    EXPECT_EQ(refusals.back(), "Zuvu starts in one place: use the Zuvu start tool.");
+    view->tool = MakerTool::PAINT;
+    drag(there, there + LevelCell{2, 0});
+    EXPECT_EQ(model->start_at(), there);
+    EXPECT_EQ(mark(there), SWIMMING);
+    EXPECT_EQ(mark(here), 0);
+    model->undo();
+    EXPECT_EQ(mark(here), 1);
+    EXPECT_EQ(model->start_at(), here);
+
     open("zuvu1");
     view->tool = MakerTool::LINK;
     use(here);

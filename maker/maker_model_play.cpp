@@ -1,4 +1,5 @@
 // Trying a level out: it is written as the game itself would have it, and a copy of the found game plays it.
+#include <algorithm>
 #include <cmath>
 
 #include "base/text.h"
@@ -24,6 +25,39 @@ std::optional<LevelFiles> MakerModel::files(const ZuvuLevel &wanted) {
     return all;
 }
 
+// His start takes the place of the mark that was there, and in the ground he is stuck. From a creature he keeps away: right
+// beside one he would be dead before the player has looked.
+LevelCell MakerModel::place_near(LevelCell wanted) const {
+    constexpr int ASIDE = 3;  // columns
+    if (!parts) return wanted;
+    const int marks = parts->marker_plane(),
+              head = family().start_height - 2;  // rows from his mark; his feet are below
+    const auto is_free = [&](LevelCell cell) {
+        const int mark = level->get_word(marks, cell);
+        return mark == 0 || is_start_marker(*game, mark);
+    };
+    const auto out_of_ground = [&](LevelCell cell) {
+        while (cell.y >= 0 && (parts->is_ground(*level, cell + LevelCell{0, head}) ||
+                               parts->is_ground(*level, cell + LevelCell{0, head + 1})))
+            --cell.y;
+        return cell;
+    };
+    const auto keeps_away = [&](LevelCell cell) {
+        return std::ranges::none_of(
+            box(cell - LevelCell{ASIDE - 1, 1}, cell + LevelCell{ASIDE - 1, 1}),
+            [&](LevelCell at) { return parts->use_of(marks, level->get_word(marks, at)) == categories::ENEMIES; });
+    };
+    if (const LevelCell up = out_of_ground(wanted); level->has(up) && is_free(up)) return up;
+    LevelCell best = wanted;
+    int least = level->width + level->height;
+    for (int x = 0; x < level->width; ++x) {
+        const LevelCell up = out_of_ground({x, wanted.y});
+        const int aside = std::abs(x - wanted.x), far = aside + wanted.y - up.y;
+        if (aside >= ASIDE && far < least && level->has(up) && is_free(up) && keeps_away(up)) best = up, least = far;
+    }
+    return best;
+}
+
 std::optional<FoundGame> MakerModel::play_request(const std::string &title, LevelCell at) {
     if (!level) return fail("no level"), std::nullopt;
     end_stroke();
@@ -39,7 +73,7 @@ std::optional<FoundGame> MakerModel::play_request(const std::string &title, Leve
     std::optional<LevelFiles> written;
     if (level->has(at)) {
         ZuvuLevel from_there = *level;
-        place_start(*game, from_there, at);
+        place_start(*game, from_there, place_near(at));
         written = files(from_there);
     } else if (start_at() == NO_CELL) {
         fail("Zuvu has nowhere to start: place his start first");

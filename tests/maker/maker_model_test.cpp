@@ -152,6 +152,29 @@ TEST_P(EveryGamesMaker, ARemixPlaysFromWhereverThePlayerPoints) {
     EXPECT_EQ(played_model.fingerprint(), before) << "nothing else was changed";
 }
 
+// Who points at a creature or into the ground still wants to play the level as he built it.
+TEST_P(EveryGamesMaker, PlayingFromTheCursorTakesNobodysPlace) {
+    ASSERT_TRUE(model.new_level());
+    const int marks = model.parts->marker_plane(), ground = model.level->height - NEW_GROUND;
+    const int stands = ground - model.family().start_height, creature = markers_of(GetParam()).front().value;
+    const LevelCell taken = {30, stands};
+    model.paint(marks, taken, creature);
+    const auto start_from = [&](LevelCell cell) {
+        MakerModel game;
+        EXPECT_TRUE(game.open(model.play_request("", cell).value(), false) && game.remix(NEW_SLOT));
+        EXPECT_EQ(game.level->get_word(marks, taken), creature);
+        return game.start_at();
+    };
+    EXPECT_EQ(start_from({20, stands}), (LevelCell{20, stands}));
+    EXPECT_EQ(start_from(model.start_at()), model.start_at());
+    EXPECT_EQ(start_from({31, stands}), (LevelCell{31, stands})) << "as he wishes";
+    EXPECT_EQ(start_from({20, ground + 2}), (LevelCell{20, stands})) << "out of the ground";
+    const LevelCell aside = start_from(taken), above = start_from({30, ground});
+    EXPECT_EQ(aside, above);
+    EXPECT_EQ(std::abs(aside.x - taken.x), 3);
+    EXPECT_EQ(aside.y, stands);
+}
+
 // Ten thousand strokes of every kind, with some taken back and done again between them.
 TEST_P(EveryGamesMaker, UndoAndRedoReturnEveryWord) {
     ASSERT_TRUE(model.new_level());

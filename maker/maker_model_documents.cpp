@@ -113,8 +113,11 @@ bool MakerModel::save_doc() {
     end_stroke();
     const std::string target = path.empty() ? MakerLibrary::new_path(game->id) : path;
     MakerLibrary library;
-    const LevelNotes notes{
-        .game = game->id, .name = doc_name, .slot = level->number, .origin = origin, .cleared = cleared_hash};
+    const LevelNotes notes{.game = game->id,
+                           .name = doc_name,
+                           .slot = level->number,
+                           .origin = origin,
+                           .cleared = is_cleared() ? cleared_hash : ""};
     if (!library.save(target, *level, notes, trail)) return fail(library.error);
     path = target;
     dirty = false;

@@ -394,6 +394,16 @@ TEST_F(Zuvu4Maker, KeepsItsDocumentsInTheLibrary) {
     EXPECT_EQ(model.doc_name + model.origin, "Cavenew");
     EXPECT_FALSE(model.dirty);
 
+    // Only the level that was won counts as cleared, not what was made of it since.
+    const auto kept_as_cleared = [&] {
+        return model.save_doc() && !MakerLibrary::list("zuvu4").front().cleared.empty();
+    };
+    model.note_play({.completed = true}, true);
+    EXPECT_TRUE(kept_as_cleared());
+    model.fill_rect(FRONT, {20, 10}, {20, 10}, model.tile_defaults.fill);
+    EXPECT_FALSE(kept_as_cleared());
+    EXPECT_TRUE(model.undo() && kept_as_cleared());
+
     EXPECT_TRUE(model.set_slot(1) && !model.dirty);
     EXPECT_FALSE(model.set_slot(99));
     EXPECT_TRUE(model.set_slot(2) && model.dirty);

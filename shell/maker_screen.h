@@ -187,6 +187,7 @@ private:
     unsigned directions = 0;                               // held, a bit each
     LevelCell heading{0, 0};                               // where they lead
     double held_for = 0;                                   // seconds
+    int pressed_key = 0;                                   // the last one; while it is held it repeats
     maker_texts::Action held = maker_texts::Action::NONE;  // by a button of the pad
     bool trigger_down[2] = {};
     bool pad_types = false;  // in the field for names

@@ -30,6 +30,7 @@ bool MakerScreen::input(const Event &event) {
     switch (event.type) {
         case Event::ACTION_PRESS:
             if (!bit_of(event.action)) return false;
+            if (event.repeat) return true;  // it goes on by itself, unless it was pressed for something else
             directions |= bit_of(event.action);
             steer();
             return true;
@@ -83,6 +84,8 @@ bool MakerScreen::perform(Action action) {
 
 bool MakerScreen::key(const Event &event) {
     if (event.alt) return false;
+    if (!event.repeat) pressed_key = event.key;
+    if (event.key != pressed_key) return true;  // it was pressed for something else, which is over
     if (!event.ctrl && event.key >= '1' && event.key < '1' + int(RECENT_MAX))
         return choose_recent(size_t(event.key - '1')), true;
     const auto row = std::ranges::find_if(maker_texts::KEYS, [&](const maker_texts::KeyRow &one) {
@@ -121,6 +124,7 @@ void MakerScreen::let_go() {
     directions = 0;
     heading = {0, 0};
     held = Action::NONE;
+    pressed_key = 0;
     model().end_stroke();
 }
 

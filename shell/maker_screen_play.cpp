@@ -50,6 +50,11 @@ void MakerScreen::_play(LevelCell at, bool in_spite_of_problems) {
 void MakerScreen::play_ended(const std::string &message, const PlayedLevel &end) {
     playing->close();
     playing = {};
+    // A trigger that is still held was the game's.
+    if (const Window *const window = ui()->window)
+        for (const int pad : window->pads())
+            for (const bool right : {false, true})
+                trigger_down[right] |= window->pad_axis(pad, right ? AXIS_RIGHT_TRIGGER : AXIS_LEFT_TRIGGER) > 0.5f;
     if (ui()->window && !on_android()) ui()->window->set_full_screen(was_full_screen);
     const bool won = model().note_play(end, from_start);
     const bool kept = !won || !from_start || model().path.empty() || model().dirty || model().save_doc();

@@ -167,6 +167,11 @@ protected:
             window.put(event);
         }
         const bool over = turns_until([&] { return !maker->host(); });
+        const LevelCell cursor = maker->view() ? maker->view()->cursor : NO_CELL;
+        turns_until([] { return false; }, 0.2);  // he hasn't let go yet: what is held repeats
+        if (maker->view()) {
+            EXPECT_EQ(maker->view()->cursor, cursor);
+        }
         event.type = hands == KEYS ? Event::KEY_RELEASE : hands == PAD ? Event::PAD_RELEASE : Event::TOUCH_RELEASE;
         hands == TOUCH ? void(ui.handle(event)) : window.put(event);
         turns(2);

@@ -130,6 +130,7 @@ bool MakerView::touch(const Event &event) {
         if (fingers.size() == 2) {
             two_fingers = true;
             let_go(true);
+            if (hovered) hovered(cursor);  // what is said of the level may have changed back
             redraw();
         }
     }

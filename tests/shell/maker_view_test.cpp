@@ -285,6 +285,17 @@ TEST_F(MakerViewTest, TwoFingersMoveAndZoomAndTakeBackWhatTheFirstPainted) {
     finger(Event::TOUCH_RELEASE, 0, {100, 100});
     EXPECT_EQ(model->level->plane, before) << "the finger that stays paints nothing";
 
+    // What the page says of the level is true again at once.
+    model->dirty = false;
+    bool said = true;
+    view->hovered = [&](LevelCell) { said = model->dirty; };
+    finger(Event::TOUCH_PRESS, 0, {100, 100});
+    EXPECT_TRUE(said);
+    finger(Event::TOUCH_PRESS, 1, {280, 100});
+    EXPECT_FALSE(said);
+    for (const int number : {1, 0}) finger(Event::TOUCH_RELEASE, number, {100, 100});
+    view->hovered = nullptr;
+
     // A whole thing that it erased comes back as well
     model->place_object(entry(KitEntry::OBJECT).value, view->cell_at({100, 100}));
     const std::vector<Words> with_thing = model->level->plane;

@@ -154,7 +154,7 @@ int MakerScreen::bring_in_from(const std::string &folder) {
     for (const SavedLevel &level : MakerLibrary::list(game))
         if (reader.load_doc(level.path)) known.insert(key());
 
-    int count = 0;
+    int count = 0, had = 0;
     std::vector<std::string> notes;
     for (const FileEntry &file : list_folder(folder)) {
         if (!file.regular || !file.name.ends_with(SHARED_TYPE)) continue;
@@ -163,8 +163,10 @@ int MakerScreen::bring_in_from(const std::string &folder) {
         if (text) {
             const Json shared = parse_json(*text).value_or(Json());
             if (!shared.is_object() || json_text(shared, "game") != game) continue;
-            if (reader.open_shared(*text) && (known.contains(key()) || reader.save_doc())) {
-                count += known.insert(key()).second;
+            const bool opened = reader.open_shared(*text), is_known = opened && known.contains(key());
+            if (is_known || (opened && reader.save_doc())) {
+                ++(is_known ? had : count);
+                known.insert(key());
                 continue;
             }
             why = reader.error;
@@ -176,10 +178,13 @@ int MakerScreen::bring_in_from(const std::string &folder) {
         notes.resize(MOST_NOTES);
         notes.push_back(text_format("And %d more like these.", all - MOST_NOTES));
     }
+    if (had) notes.insert(notes.begin(), text_format("Already among your levels: %d.", had));
+    if (count)
+        notes.insert(notes.begin(), text_format("Brought in %d shared level%s.", count, plural(size_t(count))));
+    else if (!had)
+        notes.insert(notes.begin(), text_format("No shared %s levels in %s.", title(), shown_path(folder)));
     show_library();
-    say((count ? text_format("Brought in %d shared level%s. ", count, plural(size_t(count)))
-               : text_format("No shared %s levels in %s. ", title(), shown_path(folder))) +
-        join(notes, " "));
+    say(join(notes, " "));
     return count;
 }
 
@@ -188,12 +193,13 @@ int MakerScreen::bring_in_from(const std::string &folder) {
 void MakerScreen::add_levels(Column &list, const std::vector<LevelSlot> &slots, int now,
                              std::function<void(int)> chosen) {
     const bool named = model().game->family != GameFamily::DORUVIDEZ;
+    const int first = model().family().first_slot;  // what comes before it can't be played
     Button *focus = nullptr;
     for (const LevelSlot &slot : slots) {
         const std::string label = named ? text_format("%d  %s", slot.number, slot.name) : slot.name;
         Button &button = _button(list, label + (slot.number == now ? "   (now)" : ""),
                                  [chosen, number = slot.number] { chosen(number); });
-        if (!focus || slot.number == now) focus = &button;
+        if ((!focus && slot.number >= first) || slot.number == now) focus = &button;
     }
     Button &away = _button(list, "Back", [this] { back(); });
     (focus ? focus : &away)->grab_focus();

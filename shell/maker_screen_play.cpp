@@ -58,18 +58,17 @@ void MakerScreen::play_ended(const std::string &message, const PlayedLevel &end)
     if (ui()->window && !on_android()) ui()->window->set_full_screen(was_full_screen);
     const bool won = model().note_play(end, from_start);
     const bool kept = !won || !from_start || model().path.empty() || model().dirty || model().save_doc();
-    const std::string not_saved = kept ? "" : "Not saved: " + model().error;
+    const std::string not_saved = kept ? "" : " Not saved: " + model().error;
     whole->show();
     if (page_now != EDITOR) {
         show_library(std::exchange(played_path, ""));
-        return say("Back from playing. " + not_saved);
+        return say("Back from playing" + (message.empty() ? "." : ": " + message) + not_saved);
     }
     std::string outcome = won && from_start ? "Cleared! You finished it from Zuvu's start."
                           : won             ? "Finished from the cursor (a clear counts from Zuvu's start)."
                                 : "Back from playing: " + (message.empty() ? "Zuvu's run is the trail." : message);
-    for (const std::string &more : {won ? "" : model().way_out(), not_saved})
-        if (!more.empty()) outcome += " " + more;
-    notice(outcome, ENDED_FOR);
+    if (const std::string missing = won ? "" : model().way_out(); !missing.empty()) outcome += " " + missing;
+    notice(outcome + not_saved, ENDED_FOR);
     canvas->grab_focus();
     canvas->redraw();
     refresh();

@@ -239,7 +239,7 @@ TEST_F(MakerScreenTest, ALevelGoesFromTheFirstPartToAFriend) {
             ASSERT_TRUE(copy_file(shared, join_path(user, "maker/inbox/" + file)));
             ASSERT_NO_FATAL_FAILURE(open_maker());
             ASSERT_NO_FATAL_FAILURE(open_game(id));
-            for (const char *outcome : {"Brought in 1 shared level.", "No shared"}) {
+            for (const char *outcome : {"Brought in 1 shared level.", "Already among your levels: 1."}) {
                 ASSERT_NO_FATAL_FAILURE(choose("Bring in shared levels"));
                 ASSERT_NO_FATAL_FAILURE(choose("Bring them in"));
                 EXPECT_TRUE(maker->status_text().starts_with(outcome)) << maker->status_text();
@@ -518,6 +518,20 @@ TEST_F(MakerScreenTest, NothingBuiltIsLost) {
     ASSERT_FALSE(maker->host());
     ASSERT_NO_FATAL_FAILURE(choose("Play anyway"));
     EXPECT_TRUE(maker->host());
+}
+
+TEST_F(MakerScreenTest, ALevelOfTheLibrarySaysWhyItsGameStopped) {
+    ASSERT_NO_FATAL_FAILURE(open_editor("zuvu4"));
+    ASSERT_TRUE(maker->save());
+    maker->leave_editor();
+    maker->play_saved(maker->model().path);
+    ASSERT_TRUE(maker->host()) << maker->status_text();
+    maker->host()->finished("Zuvu fell off the world.", {});
+    EXPECT_EQ(maker->status_text(), "Back from playing: Zuvu fell off the world.");
+
+    maker->show_remix();
+    turns(2);
+    EXPECT_TRUE(focus_text().starts_with("1  ")) << "the world map can't be played: " << focus_text();
 }
 
 TEST_F(MakerScreenTest, AGameThatIsMissingSaysHowToGetIt) {

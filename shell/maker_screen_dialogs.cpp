@@ -5,6 +5,8 @@
 #include "shell/maker_screen.h"
 #include "shell/tova_theme.h"
 
+using maker_texts::Action;
+
 static constexpr size_t PAIR = 2, COLUMN = 7;  // so many answers at most stand in one; more in pairs below the first
 
 Layer &MakerScreen::ask(const std::string &text, const Answers &answers) {
@@ -46,6 +48,7 @@ Layer &MakerScreen::ask(const std::string &text, const Answers &answers) {
             close_dialog();
             if (chosen) chosen();
         });
+        button.name = answers[i].first;
         button.grow = 1;
         if (!first) first = &button;
     }
@@ -65,7 +68,10 @@ void MakerScreen::open_menu() {
     Answers answers;
     for (const maker_texts::MenuRow &row : maker_texts::MENU)
         answers.emplace_back(row.label, [this, action = row.action] { perform(action); });
-    ask(model().doc_name, answers);
+    Layer &menu = ask(model().doc_name, answers);
+    for (const maker_texts::MenuRow &row : maker_texts::MENU)
+        if ((row.action == Action::UNDO && !model().can_undo()) || (row.action == Action::REDO && !model().can_redo()))
+            menu.find(row.label)->set_enabled(false);
 }
 
 // ---- Names

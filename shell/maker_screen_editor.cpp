@@ -194,6 +194,15 @@ std::string MakerScreen::status_of_level() const {
                        edited.is_cleared() ? "   cleared" : "   not cleared yet", edited.dirty ? "   not saved" : "");
 }
 
+// Some kinds have a page of creatures or items and one of tiles.
+static std::string label_of(const PartCategory &kind, const MakerParts &parts) {
+    const bool two =
+        parts.is_tile_plane(kind.plane) && std::ranges::any_of(parts.categories, [&](const PartCategory &other) {
+            return other.name == kind.name && other.plane == parts.marker_plane();
+        });
+    return maker_texts::kind_label(kind.name) + (two ? " (tiles)" : "");
+}
+
 // Once a frame is enough: a quick hand changes many cells in one.
 void MakerScreen::refresh_soon() {
     stale = true;
@@ -207,7 +216,7 @@ void MakerScreen::refresh() {
     undo_button->set_enabled(model().can_undo());
     redo_button->set_enabled(model().can_redo());
     const PartCategory *const kind = parts_list->current();
-    kind_name->set_text(kind ? text_format("%s (%d)", maker_texts::kind_label(kind->name), kind->values.size()) : "");
+    kind_name->set_text(kind ? text_format("%s (%d)", label_of(*kind, *model().parts), kind->values.size()) : "");
     part_name->set_text(parts_list->part_name());
     const std::string noticed = clock_usec() < notice_until && !notice_text.empty() ? notice_text + "   " : "";
     say(noticed + status_of_level(), "Tip: " + tip() + "\n" + maker_texts::EDITOR_KEYS);

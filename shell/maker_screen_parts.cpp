@@ -57,6 +57,7 @@ void MakerScreen::add_side(Row &page) {
     };
     add_arrow("<", -1);
     kind_name = &kinds.add<Label>("", Label::WRAP, Align::CENTER);
+    kind_name->name = "Kind";
     kind_name->align_y = Align::CENTER;
     kind_name->grow = 1;
     add_arrow(">", 1);

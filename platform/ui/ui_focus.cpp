@@ -87,6 +87,8 @@ static float distance(const Rect &from, const Rect &to, Event::Action direction)
 }
 
 Control *Ui::nearest(Event::Action direction) const {
+    // Of two below a wide one the first comes, whichever of them got the pixel that was left over.
+    constexpr float ALIKE = 2.f / 64;
     const Control &whole = reachable();
     const auto clips = [](const Control &control) { return control.clips(); };
     // First within the scrolled part that holds the focus, then further and further around it.
@@ -108,7 +110,7 @@ Control *Ui::nearest(Event::Action direction) const {
                       std::clamp(to.bottom(), seen.y, seen.bottom()) - y};
             }
             const float far = distance(start, to, direction);
-            if (far >= 0 && (!best || far < least)) best = candidate, least = far;
+            if (far >= 0 && (!best || far < least - ALIKE)) best = candidate, least = far;
         }
         if (best) return best;
         scope = around;

@@ -402,6 +402,29 @@ TEST_F(MakerScreenTest, ASmallerWindowShowsAsMuchAsIfItHadAlwaysBeenSmall) {
     EXPECT_EQ(maker->view()->box().meet(cursor), cursor);
 }
 
+TEST_F(MakerScreenTest, TheMenuLeadsDownTheSameWayAtEverySize) {
+    ASSERT_NO_FATAL_FAILURE(open_editor("zuvu4"));
+    for (const auto &[w, h] : {std::pair{640, 480}, {1024, 768}, {1280, 720}, {1600, 900}, {1921, 1080}}) {
+        window.resize(w, h);
+        ui.resize(w, h);
+        maker->open_menu();
+        turns(2);
+        EXPECT_FALSE(button_in(*ui.top_layer(), "Redo")->enabled());
+        key(KEY_DOWN);
+        EXPECT_EQ(focus_text(), "Play from Zuvu's start") << w << " x " << h;
+        maker->close_dialog();
+    }
+}
+
+TEST_F(MakerScreenTest, EveryKindOfPartsHasItsOwnName) {
+    ASSERT_NO_FATAL_FAILURE(open_editor("zuvu4"));
+    const auto *const kind = dynamic_cast<Label *>(maker->find("Kind"));
+    std::vector<std::string> names;
+    for (size_t i = 0; i < maker->model().parts->categories.size(); ++i, maker->show_kind(1), maker->refresh())
+        names.push_back(kind->text().substr(0, kind->text().rfind(" (")));
+    for (const std::string &name : names) EXPECT_EQ(std::ranges::count(names, name), 1) << name;
+}
+
 // However many of them a folder has, there is room left for the player's levels.
 TEST_F(MakerScreenTest, SharedFilesThatAreDamagedAreTold) {
     ASSERT_NO_FATAL_FAILURE(open_maker());

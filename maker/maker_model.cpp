@@ -118,6 +118,13 @@ void MakerModel::learn() {
         entry.plane = tiles;
         kit->objects.push_back(std::move(entry));
     };
+    for (const PlacedTiles &door : parts->gem_doors) {
+        if (std::ranges::find(kit->objects, door, &KitEntry::cells) != kit->objects.end()) continue;
+        KitEntry entry;
+        entry.cells = door, entry.size = {1, int(door.size())};
+        entry.category = categories::DOORS;
+        add(std::move(entry));
+    }
     for (size_t i = 0; i < slopes->families.size(); ++i) {
         const SlopeFamily &ramp = slopes->families[i];
         add(learned_entry(KitEntry::SLOPE, int(i), categories::SLOPES, ramp.runs, ramp.picture));
@@ -179,8 +186,11 @@ void MakerModel::fold_kit() {
             const std::map<int, int> &used = kit->used[category.plane];
             for (const int tile : category.values) {
                 const auto cells = used.find(tile);
-                const bool common = cells != used.end() && cells->second >= 2;
-                if (common && !members[category.plane].contains(tile)) page.values.push_back(tile);
+                const int least = parts->is_gem_holder(tile) ? 1 : 2;  // a gem may have a single door in the whole game
+                const bool common = cells != used.end() && cells->second >= least;
+                const bool alone =
+                    !members[category.plane].contains(tile) || parts->is_gem_door(tile);  // for taller ones
+                if (common && alone) page.values.push_back(tile);
             }
             if (category.plane == tiles)
                 all_tiles.values.insert(all_tiles.values.end(), category.values.begin(), category.values.end());

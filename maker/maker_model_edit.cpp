@@ -9,7 +9,7 @@
 #include "maker/maker_model.h"
 
 namespace {
-constexpr int DOOR = 2, FIRST_GEM_HOLDER = 7, LAST_GEM_HOLDER = 10;  // uses of tiles
+constexpr int DOOR = 2;  // a use of tiles
 
 // Lower numbers can be creatures, also such as only the game's own levels have.
 constexpr bool is_link(int mark) { return mark >= 256; }
@@ -105,8 +105,8 @@ std::vector<LevelCell> MakerModel::linked_with(LevelCell cell) const {
 
 // A gem opens a column of equal tiles, and the game wants to know the topmost.
 LevelCell MakerModel::link_end(LevelCell from, LevelCell to) const {
-    const int tile = level->get_word(parts->tile_plane(), to), use = use_at(from);
-    if (use < FIRST_GEM_HOLDER || use > LAST_GEM_HOLDER || tile <= 0) return to;
+    const int tile = level->get_word(parts->tile_plane(), to);
+    if (!parts->is_gem_holder(level->get_word(parts->tile_plane(), from)) || tile <= 0) return to;
     while (level->get_word(parts->tile_plane(), to.x, to.y - 1) == tile) --to.y;
     return to;
 }
@@ -121,6 +121,10 @@ std::string MakerModel::link_refusal(LevelCell from, LevelCell to) const {
         if (moves(cell)) return CANT_CARRY;
     if (to == NO_CELL) return "";
     if (!level->has(to)) return OUTSIDE;
+    const int tiles = parts->tile_plane();
+    const bool opens = parts->is_gem_door(level->get_word(tiles, to)) && !parts->gem_door_at(*level, to).empty();
+    if (parts->is_gem_holder(level->get_word(tiles, from)) && !opens)
+        return "A gem holder opens only a whole gem door: pick it above its two lowest tiles.";
     const LevelCell end = link_end(from, to);
     const bool reached = std::min(end.x, end.y) >= FIRST && std::max(end.x, end.y) <= LAST;
     return reached ? "" : "A link can't reach that cell.";

@@ -47,7 +47,9 @@ int MakerModel::fill_backdrop(int number, LevelCell a, LevelCell b) {
 
 int MakerModel::erase_object_at(int plane, LevelCell cell) {
     if (!level || !kit || !level->has(cell)) return 0;
-    const std::vector<LevelCell> cells = kit->cells_at(*level, plane, cell);
+    std::vector<LevelCell> cells;
+    if (parts->is_tile_plane(plane)) cells = parts->gem_door_at(*level, cell);
+    if (cells.empty()) cells = kit->cells_at(*level, plane, cell);
     if (cells.size() < 2) return 0;
     begin_stroke();
     for (const LevelCell at : cells) paint(plane, at, blank(plane, at));

@@ -80,15 +80,16 @@ bool MakerParts::is_slope(const ZuvuLevel &level, LevelCell cell) const {
 
 // A gem's door is a wall like any other, but for the holder that opens it.
 void MakerParts::add_tile_use(const std::vector<const ZuvuLevel *> &levels) {
-    constexpr int FIRST_GEM = 7, LAST_GEM = 10;
     if (!family.links) return;
     for (const ZuvuLevel *level : levels)
         for (int y = 0; y < level->height; ++y)
             for (int x = 0; x < level->width; ++x) {
-                const int use = props(level->get_word(tile_plane(), x, y)).use;
-                if (use < FIRST_GEM || use > LAST_GEM) continue;
-                const int door = level->get_word(tile_plane(), link_target(*level, {x, y}));
-                if (door > 0 && props(door).solid()) tile_uses[size_t(door)] = DOORS;
+                if (!is_gem_holder(level->get_word(tile_plane(), x, y))) continue;
+                const LevelCell top = link_target(*level, {x, y});
+                const int door = level->get_word(tile_plane(), top);
+                if (door <= 0 || !props(door).solid()) continue;
+                tile_uses[size_t(door)] = DOORS;
+                learn_gem_door(*level, top);
             }
     build_categories();
 }

@@ -43,6 +43,12 @@ public:
     bool is_slope(const ZuvuLevel &level, LevelCell cell) const;
     void add_tile_use(const std::vector<const ZuvuLevel *> &levels);  // gem doors, which only the levels tell
 
+    // maker_parts_doors.cpp: what a gem opens: a column of equal tiles, and the two below it
+    bool is_gem_holder(int tile) const;
+    std::vector<PlacedTiles> gem_doors;                                                // that the levels have
+    bool is_gem_door(int tile) const;                                                  // one of the equal ones
+    std::vector<LevelCell> gem_door_at(const ZuvuLevel &level, LevelCell cell) const;  // all of it; none: not whole
+
     // maker_parts_markers.cpp: creatures, items, platforms, and what leads somewhere
     std::string marker_name(int value) const;  // "" when it is no marker
     std::string variant(int value) const;      // "N" from Normal on, "H" only on Hard, "" always
@@ -68,6 +74,7 @@ public:
 private:
     bool is_used(int tile, const char *category) const;
     void build_categories();                                                       // maker_parts.cpp
+    void learn_gem_door(const ZuvuLevel &level, LevelCell top);                    // maker_parts_doors.cpp
     std::vector<PieceKey> brush_of(const std::vector<const ZuvuLevel *> &) const;  // maker_parts_ground.cpp
 
     std::vector<const char *> tile_uses;    // by tile: its category, "" of what is no tile

@@ -103,7 +103,8 @@ void MakerView::place_entry(LevelCell cell) {
 // Ground goes with its edges and a thing as a whole, unless who builds with creatures means the one that stands there.
 void MakerView::erase_at(LevelCell cell, bool drag) {
     const bool marks = part.plane == model.parts->marker_plane();
-    const bool ground = !marks && model.terrain && model.parts->is_ground(*model.level, cell);
+    const bool ground = !marks && model.terrain && model.parts->is_ground(*model.level, cell) &&
+                        model.parts->gem_door_at(*model.level, cell).empty();
     if (!ground && !drag && !(marks && stands_at(cell)) && _erase_object(cell)) return;
     if (!drag) model.begin_stroke();
     if (ground)

@@ -31,14 +31,15 @@ TEST(LearnedGames, TeachWhatTheirLandscapesAreMadeOf) {
          "Ground: styles 4; Platforms: stretches 3; Doors, keys and gems: objects 1; Exit: objects 1; "
          "Scenery: objects 2; Scenery: stretches 1"},
         {"zuvu4",
-         "Ground: styles 5; Slopes: ramps 2; Platforms: stretches 1; Exit: objects 1; Scenery: objects 2; "
-         "Background: patterns 6"},
+         "Ground: styles 5; Slopes: ramps 2; Platforms: stretches 1; Doors, keys and gems: objects 1; Exit: objects 1; "
+         "Scenery: objects 2; Background: patterns 6"},
         {"zuvu5",
-         "Ground: styles 4; Slopes: ramps 2; Platforms: stretches 1; Hazards: objects 1; Exit: objects 1; "
-         "Scenery: objects 6; Scenery: stretches 4; Background: patterns 6; Special: objects 1"},
+         "Ground: styles 4; Slopes: ramps 2; Platforms: stretches 1; Hazards: objects 1; "
+         "Doors, keys and gems: objects 1; Exit: objects 1; Scenery: objects 6; Scenery: stretches 4; Background: "
+         "patterns 6; Special: objects 1"},
         {"zuvu6",
-         "Ground: styles 4; Slopes: ramps 2; Platforms: stretches 2; Exit: objects 1; Scenery: objects 3; "
-         "Background: patterns 5"},
+         "Ground: styles 4; Slopes: ramps 2; Platforms: stretches 2; Doors, keys and gems: objects 2; Exit: objects 1; "
+         "Scenery: objects 3; Background: patterns 5"},
         {"vadadir", "Ground: styles 6; Platforms: stretches 1; Scenery: objects 4; Background: patterns 2"},
     };
     for (const auto &[game, summary] : cases) {

@@ -266,6 +266,10 @@ protected:
                 return tile;
         return ADD_FAILURE() << "no tile moves", 0;
     }
+    int gem_door_part() const {
+        const auto door = std::ranges::find(model.kit->objects, model.parts->gem_doors.at(0), &KitEntry::cells);
+        return int(door - model.kit->objects.begin());
+    }
     int word(LevelCell cell) const { return model.level->get_word(INFO, cell); }
     static constexpr int DOOR = 2, SWITCH = 5, GEM_HOLDER = 7, GEM = 57;
     MakerModel model;
@@ -302,10 +306,21 @@ TEST_F(Zuvu4Maker, ADoorIsLinkedAtAllOfItsCellsAndAGemToTheTopOfItsDoor) {
     for (const LevelCell cell : {LevelCell{10, 10}, {11, 10}, {10, 12}, {11, 12}}) EXPECT_EQ(word(cell), 30 * 256 + 9);
     EXPECT_EQ(word({12, 12}), 0);
 
-    model.fill_rect(FRONT, {40, 20}, {40, 23}, model.tile_defaults.fill);
-    model.paint(FRONT, {36, 23}, tile_with(GEM_HOLDER));
-    EXPECT_TRUE(model.link({36, 23}, {40, 22}));
-    EXPECT_EQ(word({36, 23}), 40 * 256 + 20);
+    const LevelCell holder = {36, 23}, top = {40, 20};
+    model.paint(FRONT, holder, tile_with(GEM_HOLDER));
+    const int gem_door = gem_door_part();
+    ASSERT_EQ(model.place_object(gem_door, top), model.entry(gem_door)->size.y);
+    const int equal = model.level->get_word(FRONT, top);
+    model.paint(FRONT, top - LevelCell{0, 1}, equal);  // a taller one
+    EXPECT_TRUE(model.link(holder, top));
+    EXPECT_EQ(word(holder), 40 * 256 + 19);
+
+    // The game would turn whatever lies below it into other tiles.
+    model.paint(FRONT, {44, 20}, equal);
+    for (const LevelCell no_door : {LevelCell{44, 20}, {44, model.level->height - NEW_GROUND}, {44, 10}, {40, 22}})
+        EXPECT_EQ(model.link_refusal(holder, no_door),
+                  "A gem holder opens only a whole gem door: pick it above its two lowest tiles.");
+    EXPECT_EQ(model.erase_object_at(FRONT, top), model.entry(gem_door)->size.y + 1);
 }
 
 TEST_F(Zuvu4Maker, AMovingTileCarriesNoTracksOrLinks) {
@@ -370,6 +385,7 @@ TEST_F(Zuvu4Maker, LeadsFromAGemHolderToItsDoorAndItsGem) {
     EXPECT_EQ(model.next_step().say, "") << "once";
     EXPECT_EQ(model.problems(), std::vector<std::string>{"The red gem holder has no red gem in the level."});
 
+    model.place_object(gem_door_part(), {20, 20});
     ASSERT_TRUE(model.link(holder, {20, 20}));
     const NextStep gem = model.next_step();
     EXPECT_EQ(gem.part, (Part{INFO, GEM}));
@@ -414,6 +430,30 @@ TEST_F(Zuvu4Maker, KeepsItsDocumentsInTheLibrary) {
     EXPECT_FALSE(other.load_doc(path));
     EXPECT_EQ(other.error, file_name(path) + " is a level for another game");
     remove_tree(parent_folder(MakerLibrary::shared_dir()));
+}
+
+TEST(MakerModel, AGemOpensADoorOfThePartsOffered) {
+    constexpr int FRONT = 1, INFO = 2, FIRST_HOLDER = 7, FIRST_GEM = 57;
+    for (const char *id : {"zuvu4", "zuvu5", "zuvu6"}) {
+        MakerModel model;
+        ASSERT_TRUE(model.open(made_up_game(id)) && model.new_level());
+        int holder = 0, door = -1;
+        for (const PartCategory &page : model.parts->categories)
+            for (size_t at = 0; at < page.values.size() && page.name == categories::DOORS; ++at) {
+                const Part part = page.part(at);
+                if (part.in_kit() && model.entry(part.value)->cells == model.parts->gem_doors.at(0)) door = part.value;
+                if (!part.in_kit() && model.parts->is_gem_holder(part.value)) holder = part.value;
+            }
+        ASSERT_TRUE(holder && door >= 0) << id;
+        const int ground = model.level->height - NEW_GROUND;
+        const LevelCell stand = {18, ground - 1}, top = {24, ground - model.entry(door)->size.y};
+        model.paint(FRONT, stand, holder);
+        model.place_object(door, top);
+        ASSERT_TRUE(model.link(stand, top));
+        EXPECT_FALSE(played(model.play_request().value(), Scancodes::KEY_RIGHT).completed) << id << ": it is closed";
+        model.paint(INFO, {12, ground - 1}, FIRST_GEM + model.parts->props(holder).use - FIRST_HOLDER);
+        EXPECT_TRUE(played(model.play_request().value(), Scancodes::KEY_RIGHT).completed) << id;
+    }
 }
 
 TEST(MakerModel, MissesTheTrackOfAVolteFace) {

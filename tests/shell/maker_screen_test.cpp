@@ -456,6 +456,8 @@ TEST_F(MakerScreenTest, ALockAsksForWhatBelongsToIt) {
     EXPECT_TRUE(maker->status_text().starts_with("Now pick the door this red")) << maker->status_text();
     EXPECT_EQ(view.tool, MakerTool::LINK);
     EXPECT_EQ(view.anchor, (LevelCell{20, 10}));
+    const PlacedTiles &door = maker->model().parts->gem_doors.at(0);
+    for (const PlacedTile &cell : door) maker->model().paint(1, LevelCell{30, 12} + cell.at, cell.tile);
     view.set_cursor({30, 12});
     key(KEY_ENTER);
     EXPECT_TRUE(maker->status_text().starts_with("Now place the red gem")) << maker->status_text();

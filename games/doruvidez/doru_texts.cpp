@@ -255,7 +255,7 @@ constexpr Text TEXTS[] = {
      "The radio plays a slow waltz\n"
      "that Zuvu dances with his pogo.\n"
      "Then he is off again, for \n"
-     "there is a Great Mind about"},
+     "there is a Great Mind about."},
     {"z3.finale.1",
      "With Ravodur gone, the Doruvidez shake\n"
      "their heads. Nobody tells them what \n"

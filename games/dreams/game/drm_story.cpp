@@ -19,7 +19,7 @@ std::vector<StoryPage> finale_pages(const DreamsData &data) {
         "Zuvu's face. It is the sun.\n"
         "\n"
         "His own bed, his own window,\n"
-        "and his pajamas smell of\n"
+        "and his pyjamas smell of\n"
         "flowers.\n"
         "\n"
         "\"Breakfast!\" calls Mom.";

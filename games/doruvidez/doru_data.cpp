@@ -181,6 +181,14 @@ bool DoruData::load_graphics() {
     return load_latch(head) && load_sprites(head);
 }
 
+// A damaged file: whatever a game draws has all four colours' bits somewhere.
+static bool has_empty_plane(ByteView planes, size_t size, int count) {
+    const auto empty = [](ByteView plane) { return std::ranges::count(plane, 0) == std::ssize(plane); };
+    for (int plane = 0; plane < count; ++plane)
+        if (size > 0 && empty(planes.subspan(size_t(plane) * size, size))) return true;
+    return false;
+}
+
 bool DoruData::load_latch(ByteView head) {
     const std::string name = "EGALATCH." + ext;
     const uint32_t plane = long_at(head, 0);
@@ -190,6 +198,7 @@ bool DoruData::load_latch(ByteView head) {
     if (!error.empty()) return false;
     if (uint64_t(plane) * 4 > latch_planes.size())
         return fail(text_format("%s: %d bytes, but EGAHEAD says four planes of %d", name, latch_planes.size(), plane));
+    if (has_empty_plane(latch_planes, plane, 4)) return fail(name + ": a whole plane of its pictures is lost");
     if (plane > LATCH_ROOM) return fail(text_format("%s: a plane of %d bytes is too large for the card", name, plane));
     const int64_t chars_at = long_at(head, 18), tiles_at = long_at(head, 30), pics_at = long_at(head, 36);
     if (chars_at + num_chars * 8 > plane || tiles_at + num_tiles * 32 > plane || pics_at > plane)
@@ -224,6 +233,7 @@ bool DoruData::load_sprites(ByteView head) {
     if (!error.empty()) return false;
     if (uint64_t(plane) * 5 > sprite_planes.size())
         return fail(text_format("%s: %d bytes, but EGAHEAD says five planes of %d", name, sprite_planes.size(), plane));
+    if (has_empty_plane(sprite_planes, plane, 5)) return fail(name + ": a whole plane of its pictures is lost");
     spritesize = int(plane);
 
     sprites.clear(), sprite_entries.clear();

@@ -37,6 +37,7 @@ TEST(DoruData, ReadsEveryEpisode) {
 
 TEST(DoruData, SaysWhatIsWrongWithARelease) {
     const Files &one = made_up_release("zuvu1").files, &two = made_up_release("zuvu2").files;
+    const auto half_lost = [](Bytes &b) { std::fill(b.begin() + ptrdiff_t(b.size() / 2), b.end(), uint8_t(0)); };
     const struct {
         const char *ext, *file;
         std::function<void(Bytes &)> damage;  // none: the file is missing
@@ -54,6 +55,8 @@ TEST(DoruData, SaysWhatIsWrongWithARelease) {
         {"CK1", "ZUVU1.EXE", [](Bytes &b) { b[28] = 'X'; }, "ZUVU1.EXE: not an LZEXE 0.91 program"},
         {"CK1", "SOUNDS.CK1", [](Bytes &b) { b[0] = 'X'; }, "SOUNDS.CK1: no SND header"},
         {"CK2", "EGASPRIT.CK2", [](Bytes &b) { b.resize(b.size() - 1); }, "EGASPRIT.CK2: "},
+        {"CK2", "EGASPRIT.CK2", half_lost, "EGASPRIT.CK2: a whole plane of its pictures is lost"},
+        {"CK2", "EGALATCH.CK2", half_lost, "EGALATCH.CK2: a whole plane of its pictures is lost"},
     };
     for (const auto &c : cases) {
         Files files = c.ext == std::string("CK1") ? one : two;

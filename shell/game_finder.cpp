@@ -21,15 +21,27 @@ bool named_like_program(const std::string &upper_name, const std::string &id) {
     return upper_name.starts_with(upper_case(id)) && upper_name.ends_with(".EXE");
 }
 
-// What names alone say of a folder that holds no whole release.
+// One file of a known size is chance, and so are many where there are hundreds of files.
+bool sized_like(const KnownRelease &release, const std::vector<ListedFile> &files) {
+    constexpr size_t CROWD = 200;
+    std::set<uint64_t> known, there;
+    for (const ReleaseFile &file : release.files) known.insert(file.size);
+    for (const ListedFile &file : files)
+        if (known.contains(file.size)) there.insert(file.size);
+    return files.size() < CROWD && there.size() * 2 > known.size();
+}
+
+// What names and sizes alone say of a folder that holds no whole release.
 struct Look {
     bool like_the_game = false;
     bool cga = false;
 };
 
-Look look_of(const std::vector<ListedFile> &files, const KnownGame &game) {
+Look look_of(const std::vector<ListedFile> &files, const KnownGame &game, const KnownReleases &known) {
     const std::string extension = std::string(".") + game.extension, program = upper_case(game.id);
     Look look;
+    for (const KnownRelease &release : known.releases)
+        look.like_the_game |= release.id == game.id && sized_like(release, files);
     for (const ListedFile &file : files) {
         const std::string &name = file.upper;
         look.like_the_game |= name.ends_with(extension) || name == game.other_file;
@@ -107,7 +119,7 @@ void GameFinder::judge(const FoundGame &place, ListedFiles &listed, std::vector<
             game.version = release->version;
             game.exe = match.files.at(release->exe)->name;
             game.message = "This copy is incomplete: " + list_lacks(match, " is missing", " is damaged") + ".";
-        } else if (const Look look = look_of(listed.list, *known_game(first.id)); look.like_the_game) {
+        } else if (const Look look = look_of(listed.list, *known_game(first.id), *known); look.like_the_game) {
             FoundGame &game = add(FoundGame::UNRECOGNISED, first.id);
             game.message = text_format("%s: %s (%s). %s", game.title,
                                        look.cga ? "the CGA release" : "a release this program does not know",

@@ -92,6 +92,14 @@ TEST_F(Finder, SaysWhatAFolderHolds) {
          "missing, "
          "SOUNDS.CK1 differs). " +
              remedy("zuvu1")},
+        {"another edition under other names",
+         {{"a", Bytes(30)}, {"b", Bytes(31)}, {"c", Bytes(32)}, {"d", Bytes(40)}},
+         FoundGame::UNRECOGNISED,
+         "",
+         "",
+         "Tiny One: a release this program does not know (EGAHEAD.CK1 missing, LEVEL01.CK1 missing, LEVEL02.CK1 "
+         "missing, SOUNDS.CK1 missing). " +
+             remedy("zuvu1")},
         {"the later of two releases, without a file", later, FoundGame::INCOMPLETE, "v193", "VADADIR.EXE",
          "This copy is incomplete: VADADIR.AUD is missing."},
     };

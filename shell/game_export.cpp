@@ -37,6 +37,22 @@ std::optional<Files> read_listed(
     return files.empty() ? std::nullopt : std::optional(std::move(files));
 }
 
+Json listed_games(std::string_view manifest) {
+    const auto parsed = parse_json(manifest);
+    return parsed && parsed->is_object() ? parsed->value("games", Json::array()) : Json::array();
+}
+
+// Whether what a manifest lists of a game is there no longer. A file that only can't be read now says nothing.
+bool surely_gone(const Json &game, const std::string &folder) {
+    if (!game.contains("files") || !game["files"].is_object() || game["files"].empty()) return true;
+    for (const auto &[name, facts] : game["files"].items()) {
+        if (!plain_name(name) || missing(join_path(folder, name)) || !facts.is_array() || facts.size() < 2) return true;
+        const auto bytes = read_file(join_path(folder, name), MOST_BYTES);
+        if (bytes && facts[1] != sha256(*bytes)) return true;
+    }
+    return false;
+}
+
 // Games by id, as the manifest lists them.
 std::string manifest_text(const Json &listed) {
     Json games = Json::array();
@@ -67,9 +83,7 @@ std::map<std::string, OlderGame> games_in_archive(Bytes archive) {
         return std::nullopt;
     };
     const auto text = read(std::string(GameExporter::FOLDER) + "/" + GameExporter::MANIFEST, 1u << 20);
-    const auto manifest = text ? parse_json(text_of(*text)) : std::nullopt;
-    if (!manifest || !manifest->is_object()) return games;
-    for (const Json &game : manifest->value("games", Json::array())) {
+    for (const Json &game : listed_games(text ? text_of(*text) : "")) {
         const std::string id = json_text(game, "id");
         auto files =
             read_listed(game, [&](auto &name, uint64_t size) { return read(path_in_archive(id, name), size); });
@@ -156,6 +170,10 @@ std::vector<ExportResult> GameExporter::export_folder(const std::vector<FoundGam
     for (const KnownGame &game : KNOWN_GAMES)  // what an earlier export left whole stays in the manifest
         if (!listed.contains(game.id))
             if (Json earlier = earlier_game(root, game.id); !earlier.is_null()) listed[game.id] = std::move(earlier);
+    for (const Json &game : listed_games(read_text(join_path(root, MANIFEST)).value_or("")))
+        if (const std::string id = json_text(game, "id");
+            is_game_id(id) && !listed.contains(id) && !surely_gone(game, join_path(root, id)))
+            listed[id] = game;
     write_notes(root, listed);
     return results;
 }

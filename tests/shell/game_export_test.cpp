@@ -143,6 +143,18 @@ TEST_F(Exporter, TakesGamesOverFromAnOlderArchive) {
 }
 
 #ifndef _WIN32
+TEST_F(Exporter, KeepsInItsListWhatCantBeReadNow) {
+    exporter.export_folder(games, target);
+    {
+        const UnreadableFile level(root + "/zuvu1/LEVEL01.CK1");
+        exporter.export_folder({games[0]}, target);
+    }
+    EXPECT_EQ(GameExporter::check_export(target).games.size(), 2u);
+    remove_file(root + "/zuvu1/LEVEL01.CK1");
+    exporter.export_folder({games[0]}, target);
+    EXPECT_EQ(GameExporter::check_export(target).games.size(), 1u);
+}
+
 TEST_F(Exporter, KeepsTheOldArchiveUntilTheNewOneIsWhole) {
     const std::string archive = target + "/games.zip";
     ASSERT_TRUE(exporter.export_zip({games[0]}, archive)[0].ok);

@@ -163,12 +163,16 @@ std::vector<FoundGame> GameLibrary::sound_givers() const {
 
 // ---- Title pictures: one after the other, in the tiles' order. A copy's picture also tells whether it can be played
 
-void GameLibrary::put_playable_first(const std::string &id, const std::map<std::string, std::string> &why_not) {
+void GameLibrary::put_playable_first(const std::string &id, const Reasons &why_not, const Reasons &damage) {
     std::vector<FoundGame> &copies = games.at(id).copies;
     for (FoundGame &copy : copies)
         if (const auto found = why_not.find(copy.folder); found != why_not.end()) copy.why_not_played = found->second;
-    std::ranges::stable_partition(copies, [](const FoundGame &copy) { return use_of(copy).playable; });
+    std::ranges::stable_partition(
+        copies, [&](const FoundGame &copy) { return use_of(copy).playable && !damage.contains(copy.folder); });
     judge(id);
+    // It can still be tried: its drive may only have been away.
+    if (const auto found = damage.find(copies.front().folder); found != damage.end())
+        return say(id, ShellMessages::cant_load(title_of(id), found->second));
     if (changed) changed();
 }
 
@@ -178,21 +182,22 @@ void GameLibrary::next_art() {
     art_queue.erase(art_queue.begin());
     struct Findings {
         std::optional<Picture> picture;
-        std::map<std::string, std::string> why_not;  // by folder: copies that can't be played
+        Reasons why_not, damage;  // of copies that can't be played, or not even be read
     };
     auto made = std::make_shared<Findings>();
     art_worker.start(
         [artist = artist, copies = game(id).copies, made] {
             for (const FoundGame &copy : copies)
                 if (copy.status == FoundGame::OK && !artist->cancel && !made->picture) {
-                    std::string why_not;
-                    made->picture = artist->make(copy, &why_not);
+                    std::string why_not, damage;
+                    made->picture = artist->make(copy, &why_not, &damage);
                     if (!why_not.empty()) made->why_not[copy.folder] = why_not;
+                    if (!damage.empty()) made->damage[copy.folder] = damage;
                 }
         },
         [this, id, made] {
             if (made->picture && painted) painted(id, std::move(*made->picture));
-            if (!made->why_not.empty()) put_playable_first(id, made->why_not);
+            if (!made->why_not.empty() || !made->damage.empty()) put_playable_first(id, made->why_not, made->damage);
             next_art();
         });
 }

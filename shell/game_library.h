@@ -62,7 +62,8 @@ public:
 private:
     void judge(const std::string &id);
     void next_art();
-    void put_playable_first(const std::string &id, const std::map<std::string, std::string> &why_not);
+    using Reasons = std::map<std::string, std::string>;  // by a copy's folder
+    void put_playable_first(const std::string &id, const Reasons &why_not, const Reasons &damage);
 
     std::map<std::string, LibraryGame> games;  // all of KNOWN_GAMES
     std::string summary_;

@@ -15,7 +15,7 @@ std::string TitleArt::cache_path(const FoundGame &game) {
 }
 
 // The copy is read each time, to learn whether it still can be played. Only a title that had to be played for is kept.
-std::optional<Picture> TitleArt::make(const FoundGame &game, std::string *why_not) {
+std::optional<Picture> TitleArt::make(const FoundGame &game, std::string *why_not, std::string *damage) {
     std::string error;
     const GameDataPtr data = load_game_data(game, &error);
     const bool playable = use_of(game).playable;
@@ -24,6 +24,7 @@ std::optional<Picture> TitleArt::make(const FoundGame &game, std::string *why_no
         if (!playable && why_not->empty())
             *why_not = data ? "Can be read, but can't be played yet" : "Can't be read: " + error;
     }
+    if (damage) *damage = data || !playable ? "" : error;
     if (!data) return std::nullopt;
     if (auto picture = picture_of(data->title_picture())) return picture;
     if (!playable || !data->why_not_played().empty()) return std::nullopt;

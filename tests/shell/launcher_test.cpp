@@ -458,6 +458,30 @@ TEST_F(LauncherTest, ACopyThatLostItsListOfPicturesIsNoLongerReady) {
     EXPECT_NE(launcher->tiles().tile(mine.id).status().find("GFXCHUNK.CK4 is missing"), std::string::npos);
 }
 
+// So all pages show the good one, not only the game, which tries one after the other.
+TEST_F(LauncherTest, ADamagedCopyComesLastAndTellsWhatIsWrong) {
+    std::vector<FoundGame> copies(2);
+    for (FoundGame &copy : copies) {
+        copy.id = "vadadir", copy.version = made_up_release("vadadir").known.version;
+        copy.folder = join_path(disk.path, &copy == &copies[0] ? "damaged" : "good");
+        for (const auto &[name, bytes] : made_up_release(copy.id).files)
+            write_file(join_path(copy.folder, name), bytes);
+    }
+    const std::string levels = join_path(copies[0].folder, "GAMEMAPS.KDR");
+    write_file(levels, Bytes(read_file(levels)->size(), 0));
+    art = true;
+    open();
+    const auto first = [&] { return launcher->library.game("vadadir").copies.front().folder; };
+    launcher->library.take(copies);
+    EXPECT_EQ(first(), copies[0].folder);
+    EXPECT_TRUE(turns_until([&] { return first() == copies[1].folder; }));
+    EXPECT_EQ(launcher->library.game("vadadir").state, GameState::READY);
+
+    launcher->library.take({copies[0]});
+    EXPECT_TRUE(turns_until([&] { return launcher->library.game("vadadir").state == GameState::STOPPED; }));
+    EXPECT_NE(launcher->tiles().tile("vadadir").status().find("GAMEMAPS.KDR"), std::string::npos);
+}
+
 #ifndef _WIN32
 TEST_F(LauncherTest, ASecondCopyAsksBeforeItStarts) {
     const std::string lock = join_path(user_dir(), "tovaglider.lock");

@@ -60,8 +60,7 @@ bool DreamsData::read_title(const ReleaseFiles &files) {
     std::string why;
     auto shape = load_lib_shape(library, TITLE, &why);
     const std::vector<std::string> names = names_in_lib(library);
-    if (!shape && (names.empty() || std::ranges::count(names, TITLE)))
-        return fail(text_format("%s: %s", LIBRARY, why));
+    if (!shape && (names.empty() || std::ranges::count(names, TITLE))) return fail(text_format("%s: %s", LIBRARY, why));
     for (const std::string &name : names)
         if (!shape) shape = load_lib_shape(library, name);
     if (shape) title_shape = *shape;

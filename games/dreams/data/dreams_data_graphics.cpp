@@ -56,8 +56,8 @@ bool DreamsData::read_sizes() {
     for (const auto &pictures : {pic_table, picm_table})  // the game makes room for whatever is said here
         for (const PictureSize &size : pictures)
             if (size_t(size.width) * size.height * 5 > ChunkArchive::LARGEST)
-                return fail(text_format("%s: a picture of %dx%d is too large", version.graphics, size.width * 8,
-                                        size.height));
+                return fail(
+                    text_format("%s: a picture of %dx%d is too large", version.graphics, size.width * 8, size.height));
     backdrop = tile16(BACKDROP_TILE).pixels;
     return error.empty();
 }

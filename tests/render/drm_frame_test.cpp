@@ -5,6 +5,7 @@
 #include "games/dreams/data/dreams_pictures.h"
 #include "tests/releases/releases.h"
 #include "tests/render/played_frames.h"
+#include "tests/support/drm_game.h"
 #include "tests/support/drm_room.h"
 
 namespace dreams {
@@ -117,6 +118,26 @@ TEST(DrmFrame, IsToldWithTheWindowOverIt) {
         engine.VW_ClearVideo(BLACK);
         EXPECT_EQ(told(), -1);
     });
+}
+
+// Who looks at a wide view would see the card's small picture flash up.
+TEST(DrmFrame, HasAListFromTheFadeInOn) {
+    for (const bool later : {false, true}) {
+        DrmGameOnPc game(later);
+        game.engine.play_level = 2;
+        EngineSettings settings;
+        settings.draw_capture = true;
+        game.engine.change_settings(settings);
+        int listed = 0, missing = 0;
+        game.vm.on_display = [&] {
+            const bool has_list = game.engine.frame_notes().list != nullptr;
+            listed += has_list, missing += listed && !has_list;
+            if (listed == 140) game.engine.stop();
+        };
+        game.play();
+        EXPECT_EQ(listed, 140);
+        EXPECT_EQ(missing, 0) << later;
+    }
 }
 
 TEST(DrmFrame, IsTheSameWhilePlayed) {

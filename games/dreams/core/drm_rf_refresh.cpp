@@ -46,10 +46,8 @@ void DrmRF::RF_Refresh() {
     if (refreshvector) (this->*refreshvector)();
     const bool newest = refreshes == refresh;  // else the hook has drawn frames of its own, on both pages
     const int start = bufferofs + panadjust, pan = panx & XPANMASK;
-    if (newest) {
-        lists.drawn(_capture_draw_list(), originxtile * 16 + (panx & 14), originytile * 16 + pany);
-        playdisplay = {uint16_t(start), pan};
-    }
+    if (newest) lists.drawn(_capture_draw_list(), originxtile * 16 + (panx & 14), originytile * 16 + pany);
+    playdisplay = {uint16_t(start), pan};  // also where the hook's last frame shows on the other page
     VW_SetScreen(start, pan);
 
     if (newest) _reset_updates(otherpage);

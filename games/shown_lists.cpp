@@ -52,7 +52,9 @@ void ShownLists::forget() {
 
 void ShownLists::tell(FrameNotes &notes, const Display &display, int64_t vbl) const {
     const Frame &shown = now.vbl < vbl ? now : before;
-    if (!shown.list || shown.vbl >= vbl || shown.display != display) return;
+    // Who waits for a key presents one picture over and over: whichever of them shows, it is that one.
+    const bool repeated = now.list == before.list && now.x == before.x && now.y == before.y;
+    if (!shown.list || (!repeated && (shown.vbl >= vbl || shown.display != display))) return;
     const Area over = shown.over.moved(-shown.x, -shown.y).on_picture();
     if (over.w * over.h > most) return;
     notes.list = shown.list;

@@ -70,6 +70,19 @@ TEST(ShownLists, WindowsLieOverTheirPlaceInTheLevelUntilAllIsPaintedAnew) {
     EXPECT_EQ(screen.shown({8192, 0}, 8), "none") << "too little is left";
 }
 
+// Who waits for a key may present twice within a refresh, and does so for as long as both clocks run alike.
+TEST(ShownLists, APicturePresentedOverAndOverShowsAllTheTime) {
+    Screen screen;
+    screen.frame(0, 0, 8192, 1);
+    for (int64_t vbl = 2; vbl < 5; ++vbl) {
+        screen.lists.present({0, 0}, vbl);
+        screen.lists.present({8192, 0}, vbl);
+        EXPECT_EQ(screen.shown({8192, 0}, vbl), "0: 0 0 0 0") << vbl;
+    }
+    screen.lists.present({0, 0}, 5, true);
+    EXPECT_EQ(screen.shown({0, 0}, 6), "none") << "another picture altogether";
+}
+
 TEST(ShownLists, WhatNoListTellsOfStaysOnItsPage) {
     Screen screen;
     screen.lists.spoil(1);

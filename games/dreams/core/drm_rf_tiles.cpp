@@ -92,7 +92,6 @@ void DrmRF::RFL_CheckForAnimTile(int x, int y) {
     for (const int plane : {0, 1}) {
         const int tile = map_at(plane, x, y);
         if (!tinf(plane ? MANIM : ANIM, tile)) continue;
-        if (animhead.size() == MAXANIMTILES) Quit("RF_CheckForAnimTile: No free spots in tilearray!");
         animhead.push_back(
             {uint16_t(x), uint16_t(y), uint16_t(tile), uint8_t(plane), (map_at(2, x, y) - first_chain(*this)) / 4});
     }

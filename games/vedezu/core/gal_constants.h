@@ -23,7 +23,7 @@ struct GalConstants : Scancodes {
     static constexpr int RF_BUFFER_WIDTH_TILES = 21, RF_BUFFER_HEIGHT_TILES = 14;
     static constexpr int RF_BUFFER_WIDTH_PIXELS = 336, RF_BUFFER_HEIGHT_PIXELS = 224;
     static constexpr int RF_BUFFER_SIZE = RF_BUFFER_WIDTH_TILES * RF_BUFFER_HEIGHT_TILES;
-    static constexpr int RF_MAX_SCROLLBLOCKS = 6, RF_MAX_ANIMTILETIMERS = 180, RF_MAX_ONSCREENANIMTILES = 90;
+    static constexpr int RF_MAX_SCROLLBLOCKS = 6, RF_MAX_ANIMTILETIMERS = 180;
     static constexpr int RF_MAX_ANIM_LOOP = 20, RF_MAX_SPRITETABLEENTRIES = 60;
     static constexpr int PRIORITIES = 4;  // sprite layers 0 to 3; tiles that hide sprites come before the last
 

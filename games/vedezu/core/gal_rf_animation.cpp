@@ -93,7 +93,8 @@ void GalRF::RF_MarkTileGraphics() {
 
 void GalRF::RFL_SetupOnscreenAnimList() {
     rf_onscreenAnimTiles.clear();
-    rf_onscreenAnimTiles.reserve(RF_MAX_ONSCREENANIMTILES);
+    // Both tiles of every cell, and of the row and the column that come in before others go.
+    rf_onscreenAnimTiles.reserve(2 * (RF_BUFFER_WIDTH_TILES + 1) * (RF_BUFFER_HEIGHT_TILES + 1));
     for (RF_AnimTileTimer &timer : rf_animTileTimers) timer.numOfOnScreenTiles = 0;
 }
 
@@ -103,8 +104,7 @@ void GalRF::RFL_CheckForAnimTile(int tileX, int tileY) {
         const int tile = CA_TileAtPos(tileX, tileY, plane), tag = (tile & ~FRONT) | (plane ? FRONT : 0);
         if (!_tile_time(tag) || _next_tile(tag) == tag) continue;
         const int timer = RFL_ConvertAnimTileTimer16BitOffsetToIndex(CA_TileAtPos(tileX, tileY, 2));
-        // A tile that came into a cell without a timer stands still, and so do those of a crowd.
-        if (timer < 0 || rf_onscreenAnimTiles.size() == RF_MAX_ONSCREENANIMTILES) continue;
+        if (timer < 0) continue;  // a tile that came into a cell without a timer stands still
         ++rf_animTileTimers[size_t(timer)].numOfOnScreenTiles;
         rf_onscreenAnimTiles.push_back({s16(tileX), s16(tileY), u16(tile), u8(plane), u8(timer)});
     }

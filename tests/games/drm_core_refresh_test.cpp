@@ -24,6 +24,27 @@ TEST(DrmRefresh, CellsNameTheirAnimationByItsAddress) {
     }
 }
 
+TEST(DrmRefresh, MovesEveryCellOfACrowdAlsoBesideTheDosScreen) {
+    DrmRoom room;
+    auto &engine = room.engine;
+    for (const auto &[tile, step] : {std::pair(10, 1), {11, -1}})
+        room.data->tinf(ANIM, tile, step), room.data->tinf(SPEED, tile, 6);
+    room.play([&] {
+        std::ranges::fill(engine.mapsegs[0], uint16_t(10));
+        engine.RF_MarkTileGraphics();
+        engine.draw_capture = true, engine.wide_tiles = 4;
+        engine.RF_NewPosition(8 * TILEGLOBAL, 8 * TILEGLOBAL);
+        engine.RF_Scroll(TILEGLOBAL, TILEGLOBAL);
+        for (const int tile : {11, 10, 11}) {
+            engine.tics = 6;
+            engine.RFL_AnimateTiles();
+            const auto list = engine._capture_draw_list();
+            EXPECT_EQ(std::ranges::count(list->back, tile), 31 * 16);
+        }
+        EXPECT_EQ(engine.map_at(0, 5, 9), 10) << "the map itself stays as it was there";
+    });
+}
+
 TEST(DrmRefresh, AnimationsComeBackWithinTwentyOneTiles) {
     for (const int length : {21, 22}) {
         DrmRoom room;

@@ -116,6 +116,29 @@ TEST(GalAnimation, HasOneTimerForAllItsCells) {
     });
 }
 
+TEST(GalAnimation, MovesEveryCellOfACrowdAlsoBesideTheDosScreen) {
+    GalRoom<GalZuvu4> room;
+    auto &engine = room.engine;
+    for (const auto &[tile, step] : {std::pair(10, 1), {11, -1}}) {
+        room.data->tileinfo[size_t(tile)] = 6;
+        room.data->tileinfo[size_t(RoomData::TILES + tile)] = uint8_t(step);
+    }
+    room.play([&] {
+        std::ranges::fill(engine.CA_mapPlanes[0], uint16_t(10));
+        engine.RF_MarkTileGraphics();
+        engine.draw_capture = true, engine.wide_tiles = 4;
+        engine.RF_Reposition(8 * TILE, 8 * TILE);
+        engine.RF_SmoothScroll(TILE, TILE);
+        for (const int tile : {11, 10, 11}) {
+            engine.SD_SetSpriteSync(6);
+            engine.RFL_AnimateTiles();
+            const auto list = engine._capture_draw_list();
+            EXPECT_EQ(std::ranges::count(list->back, tile), 31 * 16);
+        }
+        EXPECT_EQ(engine.CA_TileAtPos(5, 9, 0), 10) << "the map itself stays as it was there";
+    });
+}
+
 TEST(GalAnimation, RefusesChainsWithoutEnd) {
     for (const int tiles : {21, 22}) {
         GalRoom<GalZuvu4> room;

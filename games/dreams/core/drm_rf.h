@@ -96,6 +96,8 @@ public:
     void _old_tile(int x, int y);  // what the master page has of this cell goes
     ChunkPtr _tile_picture(int plane, int tile);
     void RFL_CheckForAnimTile(int x, int y);
+    int _chain_at(int x, int y) const;  // of a moving tile there; it may be one that there isn't
+    int _tile_to_show(int plane, int x, int y) const;
     void RFL_RemoveAnimsOnX(int x);
     void RFL_RemoveAnimsOnY(int y);
     void RFL_AnimateTiles();

@@ -17,7 +17,7 @@ std::shared_ptr<ScrollList> DrmRF::_capture_draw_list() {
     list.x_min = originxmin >> G_P_SHIFT, list.x_max = (originxmax >> G_P_SHIFT) + EgaCard::WIDTH;
     list.map = mapon;
     list.take_tiles(originxtile, originytile, mapwidth, mapheight,
-                    [this](int x, int y) { return std::pair(map_at(0, x, y), map_at(1, x, y)); });
+                    [this](int x, int y) { return std::pair(_tile_to_show(0, x, y), _tile_to_show(1, x, y)); });
 
     for (const auto &sprites : prioritystart) {
         for (const spritelisttype *sprite : sprites) {

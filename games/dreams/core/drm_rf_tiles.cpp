@@ -92,9 +92,19 @@ void DrmRF::RFL_CheckForAnimTile(int x, int y) {
     for (const int plane : {0, 1}) {
         const int tile = map_at(plane, x, y);
         if (!tinf(plane ? MANIM : ANIM, tile)) continue;
-        animhead.push_back(
-            {uint16_t(x), uint16_t(y), uint16_t(tile), uint8_t(plane), (map_at(2, x, y) - first_chain(*this)) / 4});
+        animhead.push_back({uint16_t(x), uint16_t(y), uint16_t(tile), uint8_t(plane), _chain_at(x, y)});
     }
+}
+
+int DrmRF::_chain_at(int x, int y) const { return (map_at(2, x, y) - first_chain(*this)) / 4; }
+
+// Outside the refreshed view the map keeps old tiles: a wide view shows there what the others do.
+int DrmRF::_tile_to_show(int plane, int x, int y) const {
+    const int tile = map_at(plane, x, y), column = x - originxtile, row = y - originytile;
+    const bool refreshed = column >= 0 && row >= 0 && column < PORTTILESWIDE && row < PORTTILESHIGH;
+    const size_t chain = size_t(_chain_at(x, y));
+    if (refreshed || !tinf(plane ? MANIM : ANIM, tile) || chain >= allanims.size()) return tile;
+    return allanims[chain].current & ~MASKED;
 }
 
 void DrmRF::RFL_RemoveAnimsOnX(int x) {

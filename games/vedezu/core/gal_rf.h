@@ -119,6 +119,8 @@ public:
     int _next_tile(int tag) const;  // of its animation. Tags have bit 15 set for foreground tiles
     int _tile_time(int tag) const;  // tics that it shows
     int _start_timer(int tag);      // or finds the one that shows this tile; -1: there are too many
+    int _timer_at(int tileX, int tileY, int plane) const;  // of an animated cell; -1: it has none
+    int _tile_to_show(int tileX, int tileY, int plane) const;
     void _advance(RF_AnimTileTimer &timer);
 
     // gal_rf_sprites.cpp: the table of sprites

@@ -98,16 +98,28 @@ void GalRF::RFL_SetupOnscreenAnimList() {
     for (RF_AnimTileTimer &timer : rf_animTileTimers) timer.numOfOnScreenTiles = 0;
 }
 
+// A tile that came into a cell without a timer stands still.
+int GalRF::_timer_at(int tileX, int tileY, int plane) const {
+    const int tag = (CA_TileAtPos(tileX, tileY, plane) & ~FRONT) | (plane ? FRONT : 0);
+    if (!_tile_time(tag) || _next_tile(tag) == tag) return -1;
+    return RFL_ConvertAnimTileTimer16BitOffsetToIndex(CA_TileAtPos(tileX, tileY, 2));
+}
+
 void GalRF::RFL_CheckForAnimTile(int tileX, int tileY) {
     if (!on_map(tileX, tileY)) return;
     for (const int plane : {0, 1}) {
-        const int tile = CA_TileAtPos(tileX, tileY, plane), tag = (tile & ~FRONT) | (plane ? FRONT : 0);
-        if (!_tile_time(tag) || _next_tile(tag) == tag) continue;
-        const int timer = RFL_ConvertAnimTileTimer16BitOffsetToIndex(CA_TileAtPos(tileX, tileY, 2));
-        if (timer < 0) continue;  // a tile that came into a cell without a timer stands still
+        const int timer = _timer_at(tileX, tileY, plane);
+        if (timer < 0) continue;
         ++rf_animTileTimers[size_t(timer)].numOfOnScreenTiles;
-        rf_onscreenAnimTiles.push_back({s16(tileX), s16(tileY), u16(tile), u8(plane), u8(timer)});
+        rf_onscreenAnimTiles.push_back(
+            {s16(tileX), s16(tileY), u16(CA_TileAtPos(tileX, tileY, plane)), u8(plane), u8(timer)});
     }
+}
+
+// Outside the buffer the map keeps old tiles: a wide view shows there what the buffer would.
+int GalRF::_tile_to_show(int tileX, int tileY, int plane) const {
+    const int timer = _in_buffer(tileX, tileY) ? -1 : _timer_at(tileX, tileY, plane);
+    return timer < 0 ? CA_TileAtPos(tileX, tileY, plane) : rf_animTileTimers[size_t(timer)].tileNumber & ~FRONT;
 }
 
 template <class Left>

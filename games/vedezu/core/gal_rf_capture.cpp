@@ -20,7 +20,7 @@ std::shared_ptr<ScrollList> GalRF::_capture_draw_list() {
     list.walls = rf_horzScrollBlocks;
     list.map = ca_mapOn;
     list.take_tiles(column, row, ca_mapWidth, ca_mapHeight,
-                    [&](int x, int y) { return std::pair(CA_TileAtPos(x, y, 0), CA_TileAtPos(x, y, 1)); });
+                    [&](int x, int y) { return std::pair(_tile_to_show(x, y, 0), _tile_to_show(x, y, 1)); });
 
     for (const auto &layer : rf_layers)
         for (const RF_SpriteDrawEntry *sprite : layer)

@@ -55,6 +55,7 @@ TEST(DrmEnemies, GoForZuvu) {
         int xdir, right, lower;  // where Zuvu is, from the enemy
         StateName then;
         int then_xdir, xspeed;
+        int x = 30 * 256;
     } cases[] = {
         {brocco, s_broccowalk1, -1, -700, 0, s_broccosmash1, -1, 0},
         {brocco, s_broccowalk1, -1, -800, 0, s_broccowalk1, -1, 0},
@@ -84,6 +85,11 @@ TEST(DrmEnemies, GoForZuvu) {
         {dadivo, s_dadivowalk1, 1, 200, 1500, s_dadivojump, 1, 0},
         {dadivo, s_dadivowalk1, 1, 200, -1500, s_dadivojump, 1, 0},
         {dadivo, s_dadivowalk1, 1, 200, 100, s_dadivowalk1, 1, 0},
+        // From beyond the map's left edge he is as near.
+        {brocco, s_broccowalk1, -1, 200, 0, s_broccowalk1, 1, 0, -100},
+        {tater, s_taterwalk1, -1, 400, 0, s_taterwalk1, 1, 0, -100},
+        {squasher, s_squasherwalk1, 1, 1500, 0, s_squasherjump1, 1, 25, -100},
+        {frenchy, s_frenchywalk1, 1, 900, 0, s_frenchyrun1, -1, 0, -100},
     };
     constexpr int POLE = 2, X = 30, Y = 12;
     for (const auto &c : cases) {
@@ -92,8 +98,8 @@ TEST(DrmEnemies, GoForZuvu) {
         room.play([&] {
             objtype &ob = room.engine.GetNewObj(false);
             ob.state = c.state, ob.xdir = int16_t(c.xdir);
-            room.put(ob, X * 256, Y * 256);
-            room.put(*room.engine.player, X * 256 + c.right, Y * 256 + c.lower);
+            room.put(ob, c.x, Y * 256);
+            room.put(*room.engine.player, c.x + c.right, Y * 256 + c.lower);
             if (c.think == apel) room.tile(X, Y, POLE), room.tile(X, Y + 1, POLE);
             room.tile(X, Y + 9, DrmRoomData::SOLID);
             (room.engine.*c.think)(ob);

@@ -19,7 +19,7 @@ void DreamsGame::FrenchyThink(objtype &ob) {
         if (US_RndT() < 8) ob.xdir = int16_t(-ob.xdir);
         return;
     }
-    const int to_zuvu = player->x - ob.x;
+    const int to_zuvu = s16(player->x - ob.x);
     if (to_zuvu >= -NEAR && to_zuvu < NEAR) {
         ob.xdir = to_zuvu < 0 ? 1 : -1;
         ob.state = s_frenchyrun1;

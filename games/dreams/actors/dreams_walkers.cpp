@@ -14,7 +14,7 @@ void DreamsGame::SpawnBrocco(int tilex, int tiley) {
 void DreamsGame::BroccoThink(objtype &ob) {
     if (!_level_with_zuvu(ob)) return;
     const bool left = ob.xdir == -1;
-    const int ahead = left ? ob.x - player->x : player->left - ob.right;
+    const int ahead = s16(left ? ob.x - player->x : player->left - ob.right);
     if (ahead > 3 * TILEGLOBAL) return;
     if (ahead < -BLOCKSIZE) {
         ob.xdir = left ? 1 : -1;
@@ -39,7 +39,7 @@ void DreamsGame::SpawnTater(int tilex, int tiley) {
 
 void DreamsGame::TaterThink(objtype &ob) {
     if (!_level_with_zuvu(ob)) return;
-    const int ahead = ob.xdir == -1 ? ob.left - player->right : player->left - ob.right;
+    const int ahead = s16(ob.xdir == -1 ? ob.left - player->right : player->left - ob.right);
     if (ahead > TILEGLOBAL) return;
     if (ahead < -BLOCKSIZE) {
         ob.xdir = int16_t(-ob.xdir);
@@ -61,7 +61,7 @@ void DreamsGame::SquasherThink(objtype &ob) {
         if (US_RndT() < 8) ob.xdir = int16_t(-ob.xdir);
         return;
     }
-    const int to_zuvu = player->x - ob.x, ahead = ob.xdir == -1 ? -to_zuvu : to_zuvu;
+    const int to_zuvu = s16(player->x - ob.x), ahead = ob.xdir == -1 ? -to_zuvu : to_zuvu;
     if (ahead > 6 * TILEGLOBAL) return;
     if (ahead < -BLOCKSIZE) {
         ob.xdir = 1;

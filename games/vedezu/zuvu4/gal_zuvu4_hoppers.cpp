@@ -80,6 +80,7 @@ void GalZuvu4::_bounce(CK_object &obj) {
         obj.user1 = 1;
         obj.velX = 0;
         obj.xDirection = IN_motion_None;
+        CK_SetAction2(obj, CK_ACTION("CK4_ACT_Bounder0"));  // and again: then its box is the old one
     }
     CK_SetAction2(obj, obj.xDirection ? CK_ACTION("CK4_ACT_BounderMoveHorz0") : CK_ACTION("CK4_ACT_Bounder0"));
 }

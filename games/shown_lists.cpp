@@ -50,6 +50,12 @@ void ShownLists::forget() {
     waiting.reset();
 }
 
+void ShownLists::replace_newest(const std::shared_ptr<const DrawList> &list) {
+    const std::shared_ptr<const DrawList> old = now.list;
+    for (Frame *frame : {&last, &now, &before})
+        if (frame->list == old) frame->list = list;
+}
+
 void ShownLists::tell(FrameNotes &notes, const Display &display, int64_t vbl) const {
     const Frame &shown = now.vbl < vbl ? now : before;
     // Who waits for a key presents one picture over and over: whichever of them shows, it is that one.

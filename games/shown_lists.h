@@ -47,6 +47,7 @@ public:
     // The list that tells what the display shows since the last retrace, if there is one, and what covers it.
     void tell(FrameNotes &notes, const Display &display, int64_t vbl) const;
     const DrawList *newest() const { return now.list.get(); }
+    void replace_newest(const std::shared_ptr<const DrawList> &list);  // the same frame, told in another way
 
 private:
     struct Frame {

@@ -138,9 +138,12 @@ public:
     int level = 0;  // the level file last read
 
     // doru_lib_capture.cpp: the draw list beside the card's picture
-    std::shared_ptr<DoruDrawList> _capture_draw_list();
+    std::shared_ptr<const DoruDrawList> _capture_draw_list() const;
     void _frame_drawn(std::shared_ptr<const DoruDrawList> list);
+    void _tell_list(FrameNotes &notes, const ShownLists::Display &shown);
     ShownLists lists;
+    const std::shared_ptr<const DoruDrawList> unmade = std::make_shared<DoruDrawList>();  // nobody wanted it yet
+    bool frame_stands = false;                            // what was placed is what shows: the next frame hasn't begun
     std::vector<DoruDrawList::WorldSprite> sprite_world;  // of this frame
     int draw_owner = OWNER_NONE;                          // of the sprites placed next
     std::array<uint32_t, MAXOBJECTS> draw_gen{};          // by slot: grows with each new object

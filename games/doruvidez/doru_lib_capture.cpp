@@ -6,9 +6,7 @@
 
 namespace doru {
 
-// None unless the host wants lists.
-std::shared_ptr<DoruDrawList> DoruLib::_capture_draw_list() {
-    if (!draw_capture) return nullptr;
+std::shared_ptr<const DoruDrawList> DoruLib::_capture_draw_list() const {
     auto made = std::make_shared<DoruDrawList>();
     DoruDrawList &list = *made;
     list.tables = tables;
@@ -23,6 +21,7 @@ std::shared_ptr<DoruDrawList> DoruLib::_capture_draw_list() {
     list.tiles = tilelist;
     list.pics = piclist;
     list.world = sprite_world;
+    if (!list.wide) std::erase_if(list.world, [](const auto &sprite) { return !sprite.shown; });
     const int columns = PORTTILESWIDE + 2 + 2 * list.wide, rows = PORTTILESHIGH + 2;
     const int left = (originx >> G_T_SHIFT) - 1 - list.wide, top = (originy >> G_T_SHIFT) - 1;
     list.grid.reserve(size_t(columns * rows));
@@ -36,6 +35,15 @@ void DoruLib::_frame_drawn(std::shared_ptr<const DoruDrawList> list) {
     if (uservect != Fn::NONE) lists.spoil(pages.EGApage);
     if (!shell_in_level && !shell_on_map && !fading_in) list = nullptr;
     lists.drawn(std::move(list), originx / PIXGLOBAL, originy / PIXGLOBAL, pages.EGApage);
+}
+
+// The player may choose another view while a menu lies over the last frame: its list is made, or made wider, then.
+void DoruLib::_tell_list(FrameNotes &notes, const ShownLists::Display &shown) {
+    const DrawList *const newest = lists.newest();
+    if (newest && frame_stands && (newest == unmade.get() || newest->wide != std::clamp(wide_tiles, 0, 16)))
+        lists.replace_newest(_capture_draw_list());
+    lists.tell(notes, shown, vm->vbl_count);
+    if (notes.list == unmade) notes.list = nullptr;
 }
 
 }  // namespace doru

@@ -126,7 +126,7 @@ void DoruLib::VidRefresh() {
     VidInitDraw();
     EGAlatch();
     animtable = (ticks16() >> cyclespeed & 6) >> 1;
-    std::shared_ptr<const DoruDrawList> list = _capture_draw_list();
+    std::shared_ptr<const DoruDrawList> list = draw_capture ? _capture_draw_list() : unmade;
     _draw_page();
 
     const int window = pages.screenseg;
@@ -140,6 +140,7 @@ void DoruLib::VidRefresh() {
 
     show_from(vm->card, pages.screenstart);
     lists.present({pages.screenstart, pages.screenpan}, vm->vbl_count);
+    frame_stands = true;
     wait_retrace_end();
     show_from(vm->card, pages.screenstart);
     wait_retrace_start();

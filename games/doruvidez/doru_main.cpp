@@ -79,7 +79,7 @@ void DoruMain::_make_tile_anim() {
 FrameNotes DoruMain::frame_notes() {
     FrameNotes notes;
     const ShownLists::Display shown{vm->card.display_start, vm->card.atc[EgaCard::ATR_PELPAN] & 7};
-    if (draw_capture) lists.tell(notes, shown, vm->vbl_count);
+    if (draw_capture) _tell_list(notes, shown);
     if (shell_in_level) {
         notes.level = shell_level;
         notes.zuvu_x = double(objlist[0].x) / TILEGLOBAL;

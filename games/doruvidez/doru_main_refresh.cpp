@@ -57,6 +57,7 @@ void DoruMain::RF_Clear() {
     tilelist.clear();
     piclist.clear();
     sprite_world.clear();
+    frame_stands = false;
     coverlistptr = 0;
     while ((tics = uint16_t(timecount - lasttimecount)) < MINTICS) poll();
     tics = std::min<int>(tics, MAXTICS);
@@ -80,8 +81,7 @@ bool DoruMain::RF_PlaceSprite(int32_t x, int32_t y, int shapenum) {
     const int px = view_pixel(x, originx), py = view_pixel(y, originy);
     const uint32_t generation = draw_owner >= 0 && draw_owner < MAXOBJECTS ? draw_gen[draw_owner] : 0;
     const DoruDrawList::WorldSprite world{x, y, int16_t(shapenum), int16_t(draw_owner), false, generation};
-    const bool wide = draw_capture && wide_tiles > 0;  // the wide view shows what the DOS screen doesn't
-    if (wide) sprite_world.push_back(world);
+    sprite_world.push_back(world);  // the wide view shows what the DOS screen doesn't
     if (px < -32 || py < -32 || px > 336 || py > 199) return false;
 
     const int number = shapenum * 4 + (px & 7) / 2;
@@ -104,8 +104,7 @@ bool DoruMain::RF_PlaceSprite(int32_t x, int32_t y, int shapenum) {
         }
     }
     spritelist.push_back({int16_t(c + 4), int16_t(py + 32), uint16_t(number)});
-    if (!wide && draw_capture) sprite_world.push_back(world);
-    if (!sprite_world.empty() && draw_capture) sprite_world.back().shown = true;
+    sprite_world.back().shown = true;
     return true;
 }
 

@@ -48,7 +48,7 @@ std::vector<size_t> find_dictionary_places(ByteView image) {
     return places;
 }
 
-bool holds(const ChunkArchive &archive, const HuffCodes &codes, int chunk, int skip, int64_t length) {
+bool holds(const ChunkArchive &archive, const HuffCodes &codes, int chunk, int skip, int64_t length, int spare) {
     const int stored = archive.stored_length(chunk) - skip;
     if (stored <= 0 || length <= 0 || length > int64_t(ChunkArchive::LARGEST)) return false;
     if (size_t(length) > size_t(stored) * 8) return false;  // a byte takes a bit or more
@@ -56,7 +56,7 @@ bool holds(const ChunkArchive &archive, const HuffCodes &codes, int chunk, int s
     size_t bits = 0;
     for (const uint8_t byte : bytes) bits += codes[byte].size();
     const int used = int((bits + 7) / 8);
-    return !bytes.empty() && (used == stored || used + 1 == stored);
+    return !bytes.empty() && used <= stored && used + spare >= stored;
 }
 
 static int chunks_that_fit(const ChunkArchive &archive) {

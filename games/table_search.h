@@ -17,4 +17,5 @@ std::vector<size_t> find_dictionary_places(ByteView image);
 bool choose_dictionary(ChunkArchive &archive, const std::vector<HuffDict> &dictionaries);
 
 // Whether a chunk's packed bytes are exactly `length` ones: another code, or length, would use more or fewer of them.
-bool holds(const ChunkArchive &archive, const HuffCodes &codes, int chunk, int skip, int64_t length);
+// Behind them up to `spare` bytes may say nothing.
+bool holds(const ChunkArchive &archive, const HuffCodes &codes, int chunk, int skip, int64_t length, int spare = 1);

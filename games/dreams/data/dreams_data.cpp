@@ -68,8 +68,9 @@ bool DreamsData::read_title(const ReleaseFiles &files) {
 }
 
 // Packed bytes always expand to something, so a damaged copy shows only when chunks use more or fewer of them than they
-// have. A few may be stranger than we know.
+// have. A few may be stranger than we know, and a packer may have filled each up to the next 16 bytes.
 bool DreamsData::check_contents() {
+    constexpr int FILLING = 15;
     const auto whole = [&](const ChunkArchive &archive, int first_tile) {
         const HuffCodes codes = huff_codes(archive.dict);
         int there = 0, damaged = 0;
@@ -78,7 +79,8 @@ bool DreamsData::check_contents() {
             const int skip = tile ? 0 : ChunkArchive::FIELD;
             if (archive.stored_length(chunk) <= skip) continue;
             ++there;
-            damaged += !holds(archive, codes, chunk, skip, tile ? expanded_length(chunk) : archive.own_length(chunk));
+            const int64_t length = tile ? expanded_length(chunk) : archive.own_length(chunk);
+            damaged += !holds(archive, codes, chunk, skip, length, FILLING);
         }
         return damaged * 10 <= there;
     };

@@ -90,6 +90,7 @@ TEST(GalData, ReadsFilesThatHoldMoreOrLessThanTheGameNeeds) {
     const struct {
         const char *what;
         std::function<void(Chunks &pictures, Chunks &sounds, Bytes &program)> change;
+        const char *error = "";
     } cases[] = {
         {"a picture is longer than it needs, a tile ends early",
          [&](Chunks &pictures, Chunks &, Bytes &) {
@@ -111,6 +112,20 @@ TEST(GalData, ReadsFilesThatHoldMoreOrLessThanTheGameNeeds) {
              const auto tiles = std::ranges::search(program, ours.tileinfo).begin();
              program.erase(tiles - 14, tiles);
          }},
+        {"a sound where the game has none",
+         [&](Chunks &, Chunks &sounds, Bytes &) { sounds[aud.startDigiSounds + 3u] = sounds[5]; }},
+        {"sounds wherever the game has none",
+         [&](Chunks &, Chunks &sounds, Bytes &) {
+             for (size_t i = 0; i < aud.numSounds; ++i)
+                 sounds[aud.startDigiSounds + i] = sounds[aud.startAdlibSounds + i];
+         }},
+        {"no first sound", [&](Chunks &, Chunks &sounds, Bytes &) { sounds[0].bytes.clear(); }},
+        {"a damaged song",
+         [&](Chunks &, Chunks &sounds, Bytes &) {
+             sounds[aud.startMusic + 2u].bytes = {255, 255, 1};
+         }},
+        {"a damaged sound", [&](Chunks &, Chunks &sounds, Bytes &) { sounds[aud.startAdlibSounds + 4u].bytes = {9}; },
+         "ZUVU4E.EXE: sounds and songs in AUDIO can't be told apart"},
     };
     for (const auto &c : cases) {
         Chunks pictures, sounds;
@@ -132,7 +147,8 @@ TEST(GalData, ReadsFilesThatHoldMoreOrLessThanTheGameNeeds) {
         files["ZUVU4E.EXE"] = pack_lzexe(program);
 
         GalData data;
-        EXPECT_TRUE(data.load_game(ReleaseFiles(files), "CK4", VARS)) << c.what << ": " << data.error;
+        EXPECT_EQ(data.load_game(ReleaseFiles(files), "CK4", VARS) ? "" : data.error, c.error) << c.what;
+        if (*c.error) continue;
         EXPECT_TRUE(data.has_numbers) << c.what;
         EXPECT_TRUE(data.tileinfo == ours.tileinfo) << c.what;
         EXPECT_EQ(data.aud.startMusic, aud.startMusic) << c.what;

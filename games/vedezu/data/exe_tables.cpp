@@ -41,10 +41,11 @@ bool ExeTables::find(ByteView exe, ChunkArchive &graphics, ChunkArchive &sounds,
         return fail(error, "holds no table of maps that fits GAMEMAPS -- another version of the game");
     if (!find_offsets(sounds, 4))
         return fail(error, "holds no table of sounds that fits AUDIO -- another version of the game");
+    const size_t sounds_at = behind.back() - sounds.starts.size() * 4;
     if (!find_dictionaries(graphics, sounds)) return fail(error, "holds no Huffman code that fits the game's files");
     if (!find_graphics_info(graphics)) return fail(error, "the pictures in EGAGRAPH can't be told apart");
     if (!find_tiles(graphics, gamemaps)) return fail(error, "holds no table of what the tiles do");
-    if (!find_audio_info(sounds)) return fail(error, "sounds and songs in AUDIO can't be told apart");
+    if (!find_audio_info(sounds, sounds_at)) return fail(error, "sounds and songs in AUDIO can't be told apart");
     return true;
 }
 
@@ -260,30 +261,31 @@ bool ExeTables::find_tileinfo(std::pair<int, int> masked_from, std::pair<int, in
 // ---- Kinds of sounds
 
 // What a chunk may be: it has room for all that it says it plays. More may follow, which nobody hears.
-enum Sound : unsigned { NONE = 1, SPEAKER = 2, ADLIB = 4, SONG = 8 };
+enum Sound : unsigned { NONE = 1, SPEAKER = 2, ADLIB = 4 };
 
 static unsigned kinds_of(const ChunkArchive &sounds, int chunk) {
-    if (sounds.stored_length(chunk) <= ChunkArchive::FIELD) return NONE | SPEAKER | ADLIB | SONG;
-    const int64_t size = sounds.own_length(chunk);
+    if (sounds.stored_length(chunk) <= ChunkArchive::FIELD) return NONE | SPEAKER | ADLIB;
     const Bytes head = sounds.expand(chunk, ChunkArchive::FIELD, 4);
     if (head.size() < 4) return 0;
-    const int64_t notes = long_at(head, 0), song = word_at(head, 0);
-    return (size >= notes + 6 ? SPEAKER : 0u) | (size >= notes + 23 ? ADLIB : 0u) | (size >= song + 2 ? SONG : 0u);
+    const int64_t size = sounds.own_length(chunk), notes = long_at(head, 0);
+    return (size >= notes + 6 ? SPEAKER : 0u) | (size >= notes + 23 ? ADLIB : 0u);
 }
 
-// So many sounds for the speaker, as many for the AdLib, as many empty ones, then the songs. The largest number that fits is
-// it: by its length a sound may pass for a song, too.
-bool ExeTables::find_audio_info(const ChunkArchive &sounds) {
+// So many sounds for the speaker, as many for the AdLib, as many that nobody plays, then the songs. Those in the middle are
+// empty, and the largest number that fits is it. Where one of them isn't, it is the smallest, or songs would pass for sounds.
+bool ExeTables::count_sounds(const ChunkArchive &sounds, bool empty_ones) {
     std::vector<unsigned> kinds;
     for (int chunk = 0; chunk < sounds.count(); ++chunk) kinds.push_back(kinds_of(sounds, chunk));
-    const auto all = [&](size_t from, size_t to, Sound kind) {
+    const auto all = [&](size_t from, size_t to, unsigned kind) {
         return std::all_of(kinds.begin() + ptrdiff_t(from), kinds.begin() + ptrdiff_t(to),
                            [&](unsigned one) { return (one & kind) != 0; });
     };
-    for (size_t count = kinds.size() / 3; count > 0; --count) {
-        if (!all(0, count, SPEAKER) || !all(count, 2 * count, ADLIB) || !all(2 * count, 3 * count, NONE) ||
-            !all(3 * count, kinds.size(), SONG))
-            continue;
+    const size_t most = kinds.size() / 3;
+    for (size_t i = 0; i < most; ++i) {
+        const size_t count = empty_ones ? most - i : i + 1;
+        if (!all(0, count, SPEAKER) || !all(count, 2 * count, ADLIB)) continue;
+        // Where all are empty, nothing tells that they are the AdLib's.
+        if (empty_ones ? !all(2 * count, 3 * count, NONE) : all(count, 2 * count, NONE)) continue;
         const auto number = [](size_t value) { return uint16_t(value); };
         aud = {number(kinds.size() - 3 * count),
                number(count),
@@ -295,6 +297,16 @@ bool ExeTables::find_audio_info(const ChunkArchive &sounds) {
         return true;
     }
     return false;
+}
+
+bool ExeTables::find_audio_info(ChunkArchive &sounds, size_t table) {
+    if (count_sounds(sounds, true)) return true;
+    if (table >= 4 && long_at(image, table - 4) == 0) {  // an empty first sound begins at 0, as the second one does
+        sounds.starts.insert(sounds.starts.begin(), 0);
+        if (count_sounds(sounds, true)) return true;
+        sounds.starts.erase(sounds.starts.begin());
+    }
+    return count_sounds(sounds, false);
 }
 
 }  // namespace vedezu

@@ -43,7 +43,8 @@ private:
     bool find_graphics_info(const ChunkArchive &graphics);
     bool find_tiles(const ChunkArchive &graphics, ByteView gamemaps);
     bool find_tileinfo(std::pair<int, int> masked_from, std::pair<int, int> masked_to, ByteView gamemaps);
-    bool find_audio_info(const ChunkArchive &sounds);
+    bool find_audio_info(ChunkArchive &sounds, size_t table);
+    bool count_sounds(const ChunkArchive &sounds, bool empty_ones);
     void use_known(const KnownExe &build, ChunkArchive &graphics);
 
     Bytes image;                 // of the program, unpacked

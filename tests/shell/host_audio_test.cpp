@@ -172,7 +172,7 @@ TEST(HostAudio, TheGamesSoundsComeOutCleanAndAtTheirPitch) {
             }
         }
         const Frames frames = render(whole, at), same = render(pieces, at, 247);
-        EXPECT_TRUE(write_wav(testing::TempDir() + "zuvu" + std::to_string(episode) + "_sounds.wav", frames));
+        EXPECT_TRUE(write_wav("zuvu" + std::to_string(episode) + "_sounds.wav", frames));
 
         ASSERT_GT(tones.size(), 50u);
         EXPECT_LE(loudest(frames), 0.2001f) << "nothing is clipped";

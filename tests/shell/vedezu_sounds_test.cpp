@@ -166,7 +166,7 @@ TEST_F(VedezuSoundsTest, WhatIsHeardIsWhatTheChunksSay) {
     }
     // The output begins with the silence that it holds ready.
     frames.erase(frames.begin(), frames.end() - std::ptrdiff_t(feed.audio.t * SOUND_RATE));
-    EXPECT_TRUE(write_wav(testing::TempDir() + "zuvu1_with_zuvu4.wav", frames));
+    EXPECT_TRUE(write_wav("zuvu1_with_zuvu4.wav", frames));
 
     const std::vector<Note> effect = notes_of_effect(borrowed.from->sound_for("LVLDONESND"), EFFECT_AT);
     ASSERT_EQ(effect.size(), 5u);
@@ -219,7 +219,7 @@ TEST(Zuvu4Sounds, ALevelSoundsAsItsSongAndEffectsSay) {
     EXPECT_GT(next, 500u);
     std::vector<StereoFrame> frames;
     audio.render(frames, int(END * SOUND_RATE));
-    EXPECT_TRUE(write_wav(testing::TempDir() + "zuvu4_level.wav", frames));
+    EXPECT_TRUE(write_wav("zuvu4_level.wav", frames));
 }
 
 }  // namespace

@@ -52,6 +52,9 @@ build_windows() {
 build() {
     local preset=$1 folder=$top/build/$1 log
     shift
+    # A checkout that was moved or copied would go on building the old one.
+    [ ! -e "$folder/CMakeCache.txt" ] ||
+        [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt")" -ef "$top" ] || rm -rf "$folder"
     if [ ! "$folder/build.ninja" -nt "$top/CMakePresets.json" ]; then
         log=$(mktemp)
         if ! (cd "$top" && cmake --preset "$preset") >"$log" 2>&1; then

@@ -50,11 +50,15 @@ build_windows() {
 
 # build PRESET TARGET...
 build() {
-    local preset=$1 folder=$top/build/$1 log
+    local preset=$1 folder=$top/build/$1 log cache
     shift
+    mkdir -p "$folder" 2>/dev/null && [ -w "$folder" ] ||
+        stop "Tovaglider's folder can't be written to: copy it to one of yours."
     # A checkout that was moved or copied would go on building the old one.
     [ ! -e "$folder/CMakeCache.txt" ] ||
         [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt")" -ef "$top" ] || rm -rf "$folder"
+    # ccache stops whoever has no home that it can write to.
+    cache=$(ccache -k cache_dir 2>/dev/null) && mkdir -p "$cache" 2>/dev/null && [ -w "$cache" ] || export CCACHE_DISABLE=1
     if [ ! "$folder/build.ninja" -nt "$top/CMakePresets.json" ]; then
         log=$(mktemp)
         if ! (cd "$top" && cmake --preset "$preset") >"$log" 2>&1; then

@@ -8,7 +8,22 @@
 using namespace categories;
 
 // clang-format off
-static const std::map<std::string, std::vector<Marker>, std::less<>> MARKERS = {
+static const Marker ITEMS_OF_ZUVU_4_TO_6[] = {
+    {57, "Red gem", "SPR_GEM_A1", ITEMS},
+    {58, "Yellow gem", "SPR_GEM_B1", ITEMS},
+    {59, "Blue gem", "SPR_GEM_C1", ITEMS},
+    {60, "Green gem", "SPR_GEM_D1", ITEMS},
+    {61, "100 points", "SPR_100_PTS1", ITEMS},
+    {62, "200 points", "SPR_200_PTS1", ITEMS},
+    {63, "500 points", "SPR_500_PTS1", ITEMS},
+    {64, "1000 points", "SPR_1000_PTS1", ITEMS},
+    {65, "2000 points", "SPR_2000_PTS1", ITEMS},
+    {66, "5000 points", "SPR_5000_PTS1", ITEMS},
+    {67, "Extra life", "SPR_1UP1", ITEMS},
+    {68, "Stunner ammo", "SPR_STUNNER1", ITEMS},
+};
+
+static const std::map<std::string, std::vector<Marker>, std::less<>> OWN_MARKERS = {
     {"zuvu1", {
         {1, "Ziva", "ZIVASTAND1SPR", ENEMIES},
         {2, "Zeru", "ZERUSTAND1SPR", ENEMIES},
@@ -47,18 +62,6 @@ static const std::map<std::string, std::vector<Marker>, std::less<>> MARKERS = {
         {10, "Platform up and down", "PLATFORM1SPR", MOVING},
     }},
     {"zuvu4", {
-        {57, "Red gem", "SPR_GEM_A1", ITEMS},
-        {58, "Yellow gem", "SPR_GEM_B1", ITEMS},
-        {59, "Blue gem", "SPR_GEM_C1", ITEMS},
-        {60, "Green gem", "SPR_GEM_D1", ITEMS},
-        {61, "100 points", "SPR_100_PTS1", ITEMS},
-        {62, "200 points", "SPR_200_PTS1", ITEMS},
-        {63, "500 points", "SPR_500_PTS1", ITEMS},
-        {64, "1000 points", "SPR_1000_PTS1", ITEMS},
-        {65, "2000 points", "SPR_2000_PTS1", ITEMS},
-        {66, "5000 points", "SPR_5000_PTS1", ITEMS},
-        {67, "Extra life", "SPR_1UP1", ITEMS},
-        {68, "Stunner ammo", "SPR_STUNNER1", ITEMS},
         {5, "Berkeloid", "SPR_BERKEFLOATL1", ENEMIES, 49, 50},
         {7, "Wormmouth", "SPR_WORMOUTHHINT", ENEMIES, 51, 52},
         {8, "Skypest", "SPR_SKYPESTL1", ENEMIES, 45, 46},
@@ -94,18 +97,6 @@ static const std::map<std::string, std::vector<Marker>, std::less<>> MARKERS = {
         {42, "Zuvu swimming (start)", "SPR_ZUVUSWIML1", SPECIAL},
     }},
     {"zuvu5", {
-        {57, "Red gem", "SPR_GEM_A1", ITEMS},
-        {58, "Yellow gem", "SPR_GEM_B1", ITEMS},
-        {59, "Blue gem", "SPR_GEM_C1", ITEMS},
-        {60, "Green gem", "SPR_GEM_D1", ITEMS},
-        {61, "100 points", "SPR_100_PTS1", ITEMS},
-        {62, "200 points", "SPR_200_PTS1", ITEMS},
-        {63, "500 points", "SPR_500_PTS1", ITEMS},
-        {64, "1000 points", "SPR_1000_PTS1", ITEMS},
-        {65, "2000 points", "SPR_2000_PTS1", ITEMS},
-        {66, "5000 points", "SPR_5000_PTS1", ITEMS},
-        {67, "Extra life", "SPR_1UP1", ITEMS},
-        {68, "Stunner ammo", "SPR_STUNNER1", ITEMS},
         {70, "Keycard", "SPR_SECURITYCARD_1", ITEMS},
         {4, "Sparky", "SPR_SPARKYL1", ENEMIES, 5, 6},
         {7, "Vizaduri mine", "SPR_VIZADURIMINE", ENEMIES, 8, 9},
@@ -149,18 +140,6 @@ static const std::map<std::string, std::vector<Marker>, std::less<>> MARKERS = {
         {98, "Track up left", "", MOVING},
     }},
     {"zuvu6", {
-        {57, "Red gem", "SPR_GEM_A1", ITEMS},
-        {58, "Yellow gem", "SPR_GEM_B1", ITEMS},
-        {59, "Blue gem", "SPR_GEM_C1", ITEMS},
-        {60, "Green gem", "SPR_GEM_D1", ITEMS},
-        {61, "100 points", "SPR_100_PTS1", ITEMS},
-        {62, "200 points", "SPR_200_PTS1", ITEMS},
-        {63, "500 points", "SPR_500_PTS1", ITEMS},
-        {64, "1000 points", "SPR_1000_PTS1", ITEMS},
-        {65, "2000 points", "SPR_2000_PTS1", ITEMS},
-        {66, "5000 points", "SPR_5000_PTS1", ITEMS},
-        {67, "Extra life", "SPR_1UP1", ITEMS},
-        {68, "Stunner ammo", "SPR_STUNNER1", ITEMS},
         {4, "Drog", "SPR_DROGWALKL1", ENEMIES, 5, 6},
         {7, "Droglet", "SPR_RDROGLETWALKL1", ENEMIES},
         {18, "Fleex", "SPR_FLEEXWALKL1", ENEMIES, 19, 20},
@@ -240,6 +219,12 @@ bool Marker::is_object() const { return category != MOVING || *sprite; }
 
 const std::vector<Marker> &markers_of(std::string_view game_id) {
     static const std::vector<Marker> NONE;
+    static const auto MARKERS = [] {
+        auto all = OWN_MARKERS;
+        for (const char *game : {"zuvu4", "zuvu5", "zuvu6"})
+            all[game].insert(all[game].begin(), std::begin(ITEMS_OF_ZUVU_4_TO_6), std::end(ITEMS_OF_ZUVU_4_TO_6));
+        return all;
+    }();
     const auto found = MARKERS.find(game_id);
     return found == MARKERS.end() ? NONE : found->second;
 }

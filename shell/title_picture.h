@@ -9,7 +9,6 @@ public:
     explicit TitlePicture(std::string game_id) : id(std::move(game_id)) {}
 
     void set_picture(Picture picture);
-    bool has_picture() const { return !title.empty(); }
     void set_here(bool yes);  // whether there is a copy of the game: the disk takes its colours from that
 
 protected:

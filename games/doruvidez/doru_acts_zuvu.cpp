@@ -1,5 +1,7 @@
 // Zuvu's own states: walking, crouching, jumping, the pogo stick, shooting, leaving the level, dying. Each is the think
 // of slot 0 and works on the working copy.
+// temp1: how long he has crouched, shot, stood on the stick or been dead; temp2: the jump's force, whether he has shot, or
+// his speed before the stick came down; temp3: his speed after the crouch; temp4: not 0 on a platform
 #include <algorithm>
 
 #include "games/doruvidez/doru_acts.h"

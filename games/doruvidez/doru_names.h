@@ -9,7 +9,8 @@
 namespace doru {
 
 // X(name, its number in Zuvu 1, in Zuvu 2, in Zuvu 3); -1: the episode has none. Pictures and sprites count from 0,
-// sounds from 1 (0 is no sound).
+// sounds from 1 (0 is no sound). Some face right where they are called left, and the other way round: all that begin with
+// CAN, TANK and GUARD, and the jumps of DORU, GRUNT and ELITE.
 // clang-format off
 #define DORU_PICTURES(X) \
     X(TITLEPIC, 0, 0, 0) \

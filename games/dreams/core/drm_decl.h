@@ -49,7 +49,7 @@ public:
     static int US_CheckParm(std::string_view parameter, std::span<const std::string_view> names);  // -1: none of them
     bool US_ParmPresent(std::string_view name) const;
 
-    // drm_decl_card.cpp: the card's registers. Its memory is drawn on directly: vm->card.copy_planes(...)
+    // drm_decl_card.cpp: the card's registers. Its memory is drawn on directly: vm->card.write_plane(...)
     void BE_ST_SetScreenStartAddress(int crtc);  // from the next retrace on
     void BE_ST_EGASetLineWidth(int widthInBytes);
     void BE_ST_EGASetPelPanning(int panning);

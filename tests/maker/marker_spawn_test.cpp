@@ -7,6 +7,15 @@
 
 static constexpr int X = 20, Y = 10;  // where they are put
 
+// Marks without a row for which somebody comes all the same: machines, and variants of who has one.
+static const std::map<std::string, std::vector<int>> OTHERS = {
+    {"zuvu3", {12, 16, 17, 18}},
+    {"zuvu4", {33, 34, 70, 71, 72}},
+    {"zuvu5", {69, 80, 81, 82, 83, 84, 85, 86, 87}},
+    {"zuvu6", {8, 9, 10, 11, 12, 13, 14, 15, 16, 21, 22, 23, 24, 44, 45, 69, 89}},
+    {"vadadir", {51, 52}},
+};
+
 // `comes` tells the sprite of who comes for a mark, "" when nobody does. He may look the other way, or stand.
 static void expect_same(const std::string &id, const std::function<std::string(int mark)> &comes) {
     for (const Marker &marker : markers_of(id)) {
@@ -17,6 +26,19 @@ static void expect_same(const std::string &id, const std::function<std::string(i
             EXPECT_EQ(sprite.substr(0, 8), wanted.substr(0, 8)) << id << ": " << marker.value << " " << marker.name;
         }
     }
+    constexpr int LAST_MARK = 255;
+    std::vector<int> others;
+    for (int mark = 1; mark <= LAST_MARK; ++mark) {
+        const auto names_it = [mark](const Marker &row) {
+            return mark == row.value || mark == row.normal || mark == row.hard;
+        };
+        if (!is_start_marker(*known_game(id), mark) && std::ranges::none_of(markers_of(id), names_it) &&
+            !comes(mark).empty())
+            others.push_back(mark);
+    }
+    const auto known = OTHERS.find(id);
+    EXPECT_EQ(others, known == OTHERS.end() ? std::vector<int>() : known->second)
+        << id << ": maker/marker_table.cpp lacks a row, so the level maker doesn't offer that creature";
 }
 
 template <class Engine>

@@ -33,7 +33,13 @@ static const std::vector<UseRule> &rules_of(GameFamily family) {
         {32, 32, DOORS},  // the keycard's door
     };
     static const std::vector<UseRule> DREAMS = {{1, 1, POLES}};
-    return family == GameFamily::DORUVIDEZ ? DORUVIDEZ : family == GameFamily::VEDEZU ? VEDEZU : DREAMS;
+    switch (family) {
+        case GameFamily::DORUVIDEZ: return DORUVIDEZ;
+        case GameFamily::VEDEZU: return VEDEZU;
+        case GameFamily::NONE:
+        case GameFamily::DREAMS: break;
+    }
+    return DREAMS;
 }
 
 MakerParts::MakerParts(GameContentsPtr from) : contents(std::move(from)), family(maker_family(contents->game.family)) {

@@ -20,6 +20,16 @@ const std::vector<MakerSounds::Event> MakerSounds::EVENTS = {
 };
 // clang-format on
 
+static size_t column_of(GameFamily family) {
+    switch (family) {
+        case GameFamily::DORUVIDEZ: return 0;
+        case GameFamily::VEDEZU: return 1;
+        case GameFamily::NONE:
+        case GameFamily::DREAMS: break;
+    }
+    return 2;
+}
+
 void MakerSounds::use(GameContentsPtr opened, double loudness) {
     contents = std::move(opened);
     volume = std::clamp(loudness, 0.0, 1.0);
@@ -34,8 +44,7 @@ void MakerSounds::play(const std::string &name) {
     if (last.times > 0 && now - last.at < event->gap_msec * 1000) return;
     last.at = now;
 
-    const GameFamily family = contents->game.family;
-    const auto &sounds = event->sounds[family == GameFamily::DORUVIDEZ ? 0 : family == GameFamily::VEDEZU ? 1 : 2];
+    const auto &sounds = event->sounds[column_of(contents->game.family)];
     const Wave &wave = _sound(sounds[last.times++ % sounds.size()]);  // steps take turns
     if (!wave.samples.empty()) player.play(wave.samples, wave.rate, float(volume * 0.8));
 }

@@ -104,6 +104,12 @@ const std::array<ClothesPreview, 3> &closet_previews(GameFamily family) {
         {"Jumping", {"ZUVUJUMPR1SPR", "ZUVUJUMPR2SPR", "ZUVUJUMPR3SPR"}},
         {"Throwing", {"ZUVUTHROWR1SPR", "ZUVUTHROWR2SPR", "ZUVUTHROWR3SPR"}},
     }};
-    return family == GameFamily::DORUVIDEZ ? DORUVIDEZ : family == GameFamily::VEDEZU ? VEDEZU : DREAMS;
+    switch (family) {
+        case GameFamily::DORUVIDEZ: return DORUVIDEZ;
+        case GameFamily::VEDEZU: return VEDEZU;
+        case GameFamily::NONE:
+        case GameFamily::DREAMS: break;
+    }
+    return DREAMS;
 }
 // clang-format on

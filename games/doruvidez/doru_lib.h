@@ -238,21 +238,21 @@ public:
     bool cheat_revealSecrets = false;
 
     // Filled in by the modules above; each says where.
-    virtual void DemoLoop() { not_ported("DemoLoop"); }                                       // doru_demo
-    virtual void shell_play_level(int) { not_ported("shell_play_level"); }                    // doru_demo
-    virtual void ShowHelpText() { not_ported("ShowHelpText"); }                               // doru_screens
-    virtual void SaveMenu() { not_ported("SaveMenu"); }                                       // doru_screens
-    virtual void OptionsMenu(const std::string & = "options") { not_ported("OptionsMenu"); }  // doru_screens
-    virtual int LevelLoop(int) { not_ported("LevelLoop"); }                                   // doru_acts
-    virtual bool shell_quicksave_on() { return false; }                                       // doru_acts
-    virtual bool shell_quick_key(int) { return false; }                                       // doru_acts
+    virtual void DemoLoop() = 0;                                    // doru_demo
+    virtual void shell_play_level(int) = 0;                         // doru_demo
+    virtual void ShowHelpText() = 0;                                // doru_screens
+    virtual void SaveMenu() = 0;                                    // doru_screens
+    virtual void OptionsMenu(const std::string & = "options") = 0;  // doru_screens
+    virtual int LevelLoop(int) = 0;                                 // doru_acts
+    virtual bool shell_quicksave_on() { return false; }             // doru_acts
+    virtual bool shell_quick_key(int) { return false; }             // doru_acts
 
     // Filled in by the episodes: screens
-    virtual void _status_box() { not_ported("_status_box"); }
-    virtual void ShowOrderingScreen(bool) { not_ported("ShowOrderingScreen"); }  // timed
-    virtual void DrawOrderingInfo() { not_ported("DrawOrderingInfo"); }          // a drawing hook
-    virtual void DoFinale() { not_ported("DoFinale"); }
-    virtual void TheEarthExplodes() { not_ported("TheEarthExplodes"); }
+    virtual void _status_box() = 0;
+    virtual void ShowOrderingScreen(bool) = 0;  // timed
+    virtual void DrawOrderingInfo() = 0;        // a drawing hook
+    virtual void DoFinale() = 0;
+    virtual void TheEarthExplodes() {}  // in Zuvu 2 alone
 
     // the world map
     virtual bool CheckMapZuvuTiles(int, Obj &, int, int) { return false; }  // true: an event, no level is entered

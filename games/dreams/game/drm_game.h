@@ -117,9 +117,9 @@ public:
     void play_state(StateStream &s) override { DrmObj::play_state(s), SleepBox::state(s); }
 
     // Filled in by the actors; each says where.
-    virtual void HandleInfo(int /*maptile*/, int /*mapx*/, int /*mapy*/) { not_ported("HandleInfo"); }  // dreams_info
-    virtual void SpawnScore() { not_ported("SpawnScore"); }                                             // dreams_score
-    virtual void FixScoreBox() { not_ported("FixScoreBox"); }                                           // dreams_score
+    virtual void HandleInfo(int /*maptile*/, int /*mapx*/, int /*mapy*/) = 0;  // dreams_info
+    virtual void SpawnScore() = 0;                                             // dreams_score
+    virtual void FixScoreBox() = 0;                                            // dreams_score
 };
 
 }  // namespace dreams

@@ -57,6 +57,7 @@ struct statetype {
     using Think = void (DrmObj::*)(objtype &ob);
     using Contact = void (DrmObj::*)(objtype &ob, objtype &hit);
 
+    StateName name{};
     int16_t leftshapenum = 0,
             rightshapenum = 0;  // by the object's xdir. Right 0: it keeps its shape; -1: nothing shows
     Progress progress = step;

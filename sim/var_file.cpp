@@ -102,6 +102,9 @@ void VarFile::read_directive() {
     const auto name = [&] { return next_token().text; };
     if (what.text == "%int") {
         const std::string of = name();
+        const int line = reader.line;
+        skip_blanks();
+        if (reader.text.substr(reader.at, 1) == "%") reader.line = line;  // the number is missing on that line
         const int64_t value = read_int();
         if (ints.insert_or_assign(of, value).second) int_order.push_back(of);
     } else if (what.text == "%string") {

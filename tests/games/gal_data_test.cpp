@@ -179,11 +179,52 @@ TEST(GalData, SaysWhatIsWrongWithARelease) {
     }
 }
 
+// The owner writes it himself, so he is told what is wrong with it.
+TEST(GalData, SaysWhatAListOfNumbersLacks) {
+    const std::string list = text_of(four().at("GFXCHUNK.CK4"));
+    const auto with = [&](const std::string &name, const std::string &value) {
+        const size_t at = list.find("%int " + name + " "), end = list.find('\n', at);
+        return list.substr(0, at) + value + list.substr(end);
+    };
+    std::vector<std::string> lines = split(list, '\n');
+    lines[39] = "SPR_ZUVU";
+    const std::string first = lines[1];
+    const struct {
+        std::string list;
+        const char *why;
+    } cases[] = {
+        {replace_all(list, first + "\n", ""), ""},  // it counts for the copy beside which it lies
+        {with("SPR_1UP1", "%int SPR_1UP1 0"), ""},
+        {join(lines, "\n"), "GFXCHUNK.CK4 line 40: "},
+        {with("PIC_CREDIT1", "%int PIC_CREDIT1"), "GFXCHUNK.CK4 line 36: "},
+        {replace_all(list, "gfxInfo 108", "gfxInfo 107"),
+         "GFXCHUNK.CK4 is for another version of the game. The list for "
+         "this copy begins: %intarray gfxInfo 108, 36, "},
+        {with("SPR_1UP1", "%int SPR_1UP1 7"), "GFXCHUNK.CK4: SPR_1UP1 can't be 7. The sprites of this copy"},
+        {with("PIC_CREDIT1", "%int PIC_CREDIT1 47"), "GFXCHUNK.CK4: PIC_CREDIT1 can't be 47"},
+        {with("MPIC_STATUSLEFT", "%int MPIC_STATUSLEFT 7"), "GFXCHUNK.CK4: MPIC_STATUSLEFT can't be 7"},
+        {with("TEXT_END", "%int TEXT_END 60"), "GFXCHUNK.CK4: TEXT_END can't be 60"},
+        {with("DEMOSTART", "%int DEMOSTART 9999"), "GFXCHUNK.CK4: DEMOSTART can't be 9999"},
+        {with("SPR_ZUVUSTANDR", ""), "GFXCHUNK.CK4 lacks 1 of Zuvu's own sprites: SPR_ZUVUSTANDR"},
+        {with("SPR_MAPZUVU_WALK1_N", ""), "GFXCHUNK.CK4 lacks 1 of Zuvu's own sprites: SPR_MAPZUVU_WALK1_N"},
+        {"", "GFXCHUNK.CK4 lacks "},
+    };
+    for (const auto &c : cases) {
+        Files files = four();
+        files["GFXCHUNK.CK4"] = bytes_of(c.list);
+        GalData data;
+        ASSERT_TRUE(data.load_game(ReleaseFiles(files), "CK4", VARS)) << data.error;
+        EXPECT_THAT(data.why_not_played(), testing::StartsWith(c.why));
+        EXPECT_EQ(data.why_not_played().empty(), !*c.why) << data.why_not_played();
+    }
+}
+
 TEST(GalData, ACopyWithoutItsListOfNumbersIsReadButNotPlayed) {
     Files files = four();
     const std::string list = text_of(files["GFXCHUNK.CK4"]);
-    for (const std::string &other : {std::string(), replace_all(list, "%intarray gfxInfo 108", "%intarray gfxInfo 107"),
-                                     "%include EPISODE.CK4\n" + list}) {
+    for (const std::string &other :
+         {std::string("?"), replace_all(list, "%intarray gfxInfo 108", "%intarray gfxInfo 107"),
+          "%include EPISODE.CK4\n" + list}) {
         files["GFXCHUNK.CK4"] = bytes_of(other);
         GalData data;
         ASSERT_TRUE(data.load_game(ReleaseFiles(files), "CK4", VARS)) << data.error;

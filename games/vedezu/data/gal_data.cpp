@@ -34,6 +34,7 @@ bool GalData::load_sounds(const ReleaseFiles &files, const std::string &extensio
 bool GalData::load_game(const ReleaseFiles &files, const std::string &extension, const std::string &vars_folder) {
     ExeTables tables;
     if (!read_release(files, extension, vars_folder, tables) || !read_episode(vars_folder)) return false;
+    check_numbers(files.place);
     for (const auto &[name, text] : tables.strings) {  // a known program's own words, where we have some of that name
         const size_t colon = name.find(':');
         if (const auto found = episode.strings.find(name); found != episode.strings.end()) found->second = text;
@@ -84,39 +85,8 @@ bool GalData::read_tables(const ReleaseFiles &files, ExeTables &tables) {
     return error.empty() ? fail("no " + start + "*.EXE beside the data") : false;
 }
 
-// The lists GFXCHUNK*.CK4 give names to the numbers of one release each, and say which by its table of 23 numbers. They lie
-// beside the copy or in the program's folder. A list gives numbers, nothing else: it may come from anybody.
-void GalData::find_numbers(const ReleaseFiles &files, const std::string &vars_folder) {
-    const auto is_list = [&](const std::string &name) {
-        return name.starts_with("GFXCHUNK") && name.ends_with("." + ext);
-    };
-    const auto fits = [&](std::string_view text) {
-        VarFile list;
-        if (text.find("%include") != std::string_view::npos || !list.parse(text)) return false;
-        const auto info = list.int_arrays.find("gfxInfo");
-        const auto wanted = gfx.numbers();
-        if (info == list.int_arrays.end() || !std::ranges::equal(info->second, wanted)) return false;
-        stage.names = AssetStage::vedezu_names(list, gfx.offSprites, gfx.numSprites);
-        episode.ints = std::move(list.ints), episode.int_order = std::move(list.int_order);
-        episode.int_arrays = std::move(list.int_arrays);
-        return has_numbers = true;
-    };
-    for (const std::string &name : files.names())
-        if (const auto text = is_list(name) ? files.read(name) : std::nullopt; text && fits(text_of(*text))) return;
-    for (const FileEntry &file : list_folder(vars_folder))
-        if (const auto text =
-                is_list(upper_case(file.name)) ? read_text(join_path(vars_folder, file.name)) : std::nullopt;
-            text && fits(*text))
-            return;
-}
-
 bool GalData::read_episode(const std::string &vars_folder) {
     return episode.load(join_path(vars_folder, "EPISODE." + ext)) || fail(episode.error);
-}
-
-std::string GalData::why_not_played() const {
-    if (has_numbers) return "";
-    return "Can be read, but not played: GFXCHUNK." + ext + " is missing, the list of its pictures and sounds";
 }
 
 }  // namespace vedezu

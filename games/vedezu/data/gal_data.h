@@ -14,6 +14,7 @@
 #include "games/chunk_archive.h"
 #include "games/game_data.h"
 #include "games/release_files.h"
+#include "games/vedezu/core/names.h"
 #include "games/vedezu/data/gal_records.h"
 #include "sim/var_file.h"
 
@@ -31,11 +32,18 @@ public:
     bool load_sounds(const ReleaseFiles &files, const std::string &extension, const std::string &vars_folder);  // alone
     std::string error;
     std::string ext;
-    VarFile episode;           // with chunk numbers, texts and actions
-    bool has_numbers = false;  // which chunk is which picture or sound. Without them there is no playing
-    std::string why_not_played() const override;
+    VarFile episode;  // with chunk numbers, texts and actions
     ByteView backdrop_tile() const override { return backdrop; }
     ImageRecord title_picture() const override;
+
+    // gal_data_numbers.cpp: the owner's list GFXCHUNK.CK4, which tells what picture, sprite or sound a number is
+    bool has_numbers = false;
+    std::string why_not_played() const override { return why_waits; }
+    std::vector<std::string> sprites_without_number() const;  // of those that the episode's actions show
+    // Zuvu on the world map, by direction, from north clockwise: the first of three pictures each.
+    static constexpr Name MAP_ZUVU[] = {"SPR_MAPZUVU_WALK1_N",  "SPR_MAPZUVU_WALK1_NE", "SPR_MAPZUVU_WALK1_E",
+                                        "SPR_MAPZUVU_WALK1_SE", "SPR_MAPZUVU_WALK1_S",  "SPR_MAPZUVU_WALK1_SW",
+                                        "SPR_MAPZUVU_WALK1_W",  "SPR_MAPZUVU_WALK1_NW"};
 
     // gal_data_graphics.cpp: the graphics archive
     int num_chunks() const { return graphics.count(); }
@@ -80,6 +88,8 @@ private:
     bool read_archives(const ReleaseFiles &files);
     bool read_tables(const ReleaseFiles &files, ExeTables &tables);
     void find_numbers(const ReleaseFiles &files, const std::string &vars_folder);
+    std::string fault_of(const std::string &list_name, const VarFile &list) const;  // "": it fits this copy
+    void check_numbers(const std::string &place);
     bool read_episode(const std::string &vars_folder);
     bool read_sizes();
     void filter_sprites();
@@ -88,6 +98,7 @@ private:
     bool is_sprite(int chunk) const { return chunk >= gfx.offSprites && chunk < gfx.offSprites + gfx.numSprites; }
 
     Bytes maps, backdrop;
+    std::string list_name, why_waits;
     std::array<uint32_t, NUM_MAPS> map_headers{};  // where they are in `maps`; 0 or NO_MAP: there is none
     static constexpr uint32_t NO_MAP = 0xFFFFFFFF;
     static constexpr int FIRST_FONT = 3;  // chunk; pictures follow

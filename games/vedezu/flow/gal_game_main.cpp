@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "base/log.h"
 #include "base/text.h"
 #include "games/vedezu/flow/gal_game.h"
 
@@ -16,6 +17,8 @@ void GalGame::main() {
     ck_storeDemo = US_ParmPresent("DEMO");
     MM_Startup();
     set_up_actions();
+    if (const auto undrawn = data->sprites_without_number(); !undrawn.empty())
+        log_line("Vedezu: the list of numbers lacks these sprites, which stay undrawn: " + join(undrawn, ", "));
     CK_InitGame();
     if (after_startup) return after_startup();
     _obey_switches();
@@ -27,7 +30,7 @@ void GalGame::main() {
 void GalGame::CK_InitGame() {
     CK_SetDefaultHighScores();
     CA_Startup();
-    CA_InitLumps(CK_INT("NUMLUMPS", 0));
+    CA_InitLumps(std::min(CK_INT("NUMLUMPS", 0), int(vars.int_list("lumpStarts").size())));
     US_GetSavefiles();
 
     // What every text window needs stays in memory for good.
@@ -120,7 +123,7 @@ void GalGame::CK_DemoLoop() {
 }
 
 Bytes GalGame::_take_chunk(int chunk) {
-    if (_is_size_table(chunk)) Quit(text_format("Graphics chunk %d holds no text", chunk));
+    if (!chunk) return {};  // the list of numbers leaves it out
     Bytes bytes = CA_GetGrChunk(chunk)->data;
     ca_graphChunkNeeded[size_t(chunk)] &= uint8_t(~ca_levelbit);
     mm.set_purge({MemoryKey::GRAPHICS, chunk}, 1);

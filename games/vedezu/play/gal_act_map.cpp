@@ -10,11 +10,6 @@ namespace vedezu {
 
 static constexpr int STANDING = 2;  // of a direction's pictures
 
-// By direction, from north clockwise.
-static constexpr Name ck_mapZuvuBaseFrame[] = {"SPR_MAPZUVU_WALK1_N",  "SPR_MAPZUVU_WALK1_NE", "SPR_MAPZUVU_WALK1_E",
-                                               "SPR_MAPZUVU_WALK1_SE", "SPR_MAPZUVU_WALK1_S",  "SPR_MAPZUVU_WALK1_SW",
-                                               "SPR_MAPZUVU_WALK1_W",  "SPR_MAPZUVU_WALK1_NW"};
-
 void GalAct::CK_SpawnMapZuvu(int tileX, int tileY) {
     CK_object &zuvu = *ck_zuvuObj;
     const CK_GameState &game = ck_gameState;
@@ -98,7 +93,7 @@ void GalAct::CK_MapZuvuStill(CK_object &zuvu) {
 }
 
 void GalAct::CK_MapZuvuWalk(CK_object &zuvu) {
-    const auto picture = [&] { return CK_CHUNKNUM(ck_mapZuvuBaseFrame[zuvu.user1 & 7]); };
+    const auto picture = [&] { return CK_CHUNKNUM(GalData::MAP_ZUVU[zuvu.user1 & 7]); };
     if (zuvu.user3 != 0) {
         zuvu.user3 = int16_t(std::max(zuvu.user3 - 4, 0));
     } else {

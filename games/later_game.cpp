@@ -27,7 +27,7 @@ HeldAxes LaterGame::_shell_axes() const {
 }
 
 void LaterGame::SD_PlaySound(int sound) {
-    if (sd_soundMode == sdm_Off) return;
+    if (sd_soundMode == sdm_Off || sound < 0) return;
     const int number = _sound_chunk(sound);
     const auto chunk = size_t(number) < CA_audio.size() ? CA_audio[size_t(number)] : nullptr;
     const auto device = sd_soundMode == sdm_AdLib ? EffectPlayer::ADLIB : EffectPlayer::SPEAKER;

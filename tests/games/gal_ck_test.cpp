@@ -12,7 +12,7 @@ TEST(GalNames, MeanWhatTheEpisodeSays) {
         [&] {
             EXPECT_EQ(engine.CK_INT("CK5_VolteSpeed", 32), 40);
             EXPECT_EQ(engine.CK_INT("CK5_Unheard", 32), 32);
-            EXPECT_EQ(engine.CK_SOUNDNUM("SOUND_UNHEARD"), 0);
+            EXPECT_EQ(engine.CK_SOUNDNUM("SOUND_UNHEARD"), -1) << "0 is a sound";
             EXPECT_EQ(engine.CK_STRING("ck_str_paused"), "Wait");
             EXPECT_EQ(engine.CK_STRING("ck_str_unheard"), "ck_str_unheard");
             EXPECT_EQ(engine.CK_INTELEMENT("CK_LevelMusic", 1), -1);

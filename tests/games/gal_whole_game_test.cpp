@@ -1,4 +1,5 @@
 // Whole games of Zuvu 4 to 6: from the title into levels by keys, and saved games that go on in another engine.
+#include "base/text.h"
 #include "tests/support/gal_game.h"
 
 namespace vedezu {
@@ -72,14 +73,16 @@ TYPED_TEST(GalWholeGame, TheSameKeysGiveTheSameGame) {
     EXPECT_TRUE(first == play_two_levels<TypeParam>());
 }
 
-// E, N and D together.
-TYPED_TEST(GalWholeGame, TheShortWayToTheEndLeadsToTheHighScores) {
-    GalGameOnPc<TypeParam> game;
-    TypeParam &engine = game.engine;
-    for (const int key : {K::KEY_E, K::KEY_N, K::KEY_D}) game.vm.add_key(15, key, 1);
-    for (int second = 20; second < 400; ++second) game.vm.add_key(second, K::KEY_ENTER);  // pages, and no name
+// By E, N and D together, once that second has come.
+template <class Engine>
+void play_to_the_end(
+    GalGameOnPc<Engine> &game, int second, std::function<void()> before = [] {}) {
+    Engine &engine = game.engine;
+    for (const int key : {K::KEY_E, K::KEY_N, K::KEY_D}) game.vm.add_key(second, key, 1);
+    for (second += 5; second < 400; ++second) game.vm.add_key(second, K::KEY_ENTER);  // pages, and no name
     bool over = false;
     game.play([&] {
+        before();
         engine.CK_NewGame();
         engine.ck_gameState.levelState = engine.LS_ResetGame;
         engine.ck_startingDifficulty = engine.D_Normal;
@@ -93,6 +96,32 @@ TYPED_TEST(GalWholeGame, TheShortWayToTheEndLeadsToTheHighScores) {
                                CK_Constants::LS_Vadez};
     EXPECT_EQ(engine.ck_gameState.levelState, ENDINGS[engine.ck_currentEpisode_ep]);
     EXPECT_EQ(engine.ck_highScores[0].score, 987654u);
+}
+
+TYPED_TEST(GalWholeGame, TheShortWayToTheEndLeadsToTheHighScores) {
+    GalGameOnPc<TypeParam> game;
+    play_to_the_end(game, 15);
+}
+
+// Who writes a list himself may begin to play when it has Zuvu's own sprites.
+TYPED_TEST(GalWholeGame, WhatTheListOfNumbersLacksIsLeftOut) {
+    GalGameOnPc<TypeParam> game;
+    TypeParam &engine = game.engine;
+    const std::string type = engine.data->ext, list = "GFXCHUNK." + type;
+    std::map<std::string, Bytes> files = made_up_release("zuvu" + type.substr(2)).files;
+    std::string only_zuvu;
+    for (const std::string &line : split(text_of(files[list]), '\n'))
+        if (line.find("SPR_ZUVU") != line.npos || line.find("SPR_MAPZUVU") != line.npos) only_zuvu += line + "\n";
+    files[list] = bytes_of(only_zuvu);
+    const auto data = std::make_shared<GalData>();
+    ASSERT_TRUE(data->load_game(ReleaseFiles(files), type, source_path("data/vedezu"))) << data->error;
+    engine.use_data(data);
+    play_to_the_end(game, 30, [&] {
+        engine.CK_DrawTitleWords();
+        engine.CK_PlayDemo(0);
+        for (int topic = 0; topic < 5; ++topic) engine._read_help(topic);
+        EXPECT_LT(game.vm.seconds(), 30);
+    });
 }
 
 // Not with the game that was saved: loading begins with other random numbers.

@@ -29,7 +29,8 @@ void GalLib::CA_MarkAllLumps() {
 void GalLib::_mark_chunks_of(int lump) {
     const std::span<const int32_t> starts = vars.int_list("lumpStarts"), ends = vars.int_list("lumpEnds");
     if (lump < 0 || size_t(lump) >= std::min(starts.size(), ends.size())) return;
-    for (int chunk = starts[size_t(lump)]; chunk <= ends[size_t(lump)]; ++chunk) CA_MarkGrChunk(chunk);
+    const int last = std::min(ends[size_t(lump)], data->num_chunks() - 1);
+    for (int chunk = std::max(starts[size_t(lump)], 0); chunk <= last; ++chunk) CA_MarkGrChunk(chunk);
 }
 
 }  // namespace vedezu

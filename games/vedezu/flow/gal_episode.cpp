@@ -45,7 +45,8 @@ void GalEpisode::spawn_shared(int mark, int tileX, int tileY) {
         if (mark == STUNNER_IF_FEW && ck_gameState.numShots >= FEW_SHOTS) return;
         const int item = std::min(mark - FIRST_ITEM, STUNNER);
         CK_SpawnItem(tileX, tileY, item);
-        CA_MarkLumpNeeded(CK_INTELEMENT("ck_itemLumps", item));
+        const std::span<const int32_t> lumps = vars.int_list("ck_itemLumps");
+        if (size_t(item) < lumps.size()) CA_MarkLumpNeeded(lumps[size_t(item)]);
     }
 }
 

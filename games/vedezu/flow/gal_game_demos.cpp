@@ -7,7 +7,7 @@
 namespace vedezu {
 
 void GalGame::CK_PlayDemo(int demoNumber) {
-    _run_demo(demoNumber);
+    if (CK_CHUNKNUM("DEMOSTART")) _run_demo(demoNumber);
     CK_HandleDemoKeys();
 }
 

@@ -55,6 +55,7 @@ void GalGame::_read_help(int topic) {
                                first_game ? CK_CHUNKNUM("TEXT_CONTROLS") : CK_CHUNKNUM("TEXT_STORY"),
                                CK_CHUNKNUM("TEXT_ORDER"), CK_CHUNKNUM("TEXT_ABOUTUS")};
     _open_text(texts[topic]);
+    if (!help_num_pages) return;
     const auto show_page = [this] { PageLayout(true), VL_Present(); };
     show_page();
     while (true) {

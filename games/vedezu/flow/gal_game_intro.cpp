@@ -19,6 +19,7 @@ static constexpr int GAP = 80;  // between the words when they have crossed
 // clear, drawn, clear, and so on.
 struct GalGame::SlidingWord {
     explicit SlidingWord(ByteView chunk) {
+        if (chunk.empty()) return;
         constexpr int END = 0xFFFF;
         const auto number = [&](size_t at) { return at + 2 <= chunk.size() ? int(word_at(chunk, at)) : END; };
         width = number(2);
@@ -70,7 +71,8 @@ void GalGame::CK_DrawTitleWords() {
     CA_CacheGrChunk(CK_CHUNKNUM("PIC_TITLESCREEN"));  // now, so that nothing halts when its turn comes
     const SlidingWord zuvu(_take_chunk(CK_CHUNKNUM("EXTERN_ZUVU")));
     const SlidingWord duvurodud(_take_chunk(CK_CHUNKNUM("EXTERN_DUVURODUD")));
-    const bool whole = AnimateTitleWords(zuvu, duvurodud) && ZoomOutTitleWords(zuvu, duvurodud);
+    const bool words = zuvu.width || duvurodud.width;
+    const bool whole = !words || (AnimateTitleWords(zuvu, duvurodud) && ZoomOutTitleWords(zuvu, duvurodud));
     if (whole) CK_FizzleFade();
 
     const int key = IN_GetLastScan();
@@ -105,6 +107,7 @@ bool GalGame::AnimateTitleWords(const SlidingWord &zuvu, const SlidingWord &duvu
     Plaques plaques;
     for (const int chunk : {CK_CHUNKNUM("PIC_CREDIT1"), CK_CHUNKNUM("PIC_CREDIT2"), CK_CHUNKNUM("PIC_CREDIT3"),
                             CK_CHUNKNUM("PIC_CREDIT4")}) {
+        if (!chunk) continue;
         const PictureSize &size = VH_GetBitmapTableEntry(chunk - ca_gfxInfoE.offBitmaps);
         plaques.all.push_back({_take_chunk(chunk), size.width, size.height});
         tables.take(4 * size.width * size.height);

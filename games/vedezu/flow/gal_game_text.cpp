@@ -209,6 +209,7 @@ void GalGame::BackPage() {
 void GalGame::CacheLayoutGraphics() {
     constexpr int LONGEST = 30000;
     help_ptr = help_cur_page = help_num_pages = 0;
+    if (help_text.empty()) return;
     for (const int border :
          {CK_CHUNKNUM("PIC_BORDERTOP"), CK_CHUNKNUM("PIC_BORDERLEFT"), CK_CHUNKNUM("PIC_BORDERRIGHT"),
           CK_CHUNKNUM("PIC_BORDERBOTTOM"), CK_CHUNKNUM("PIC_BORDERBOTTOMSTATUS")})

@@ -66,10 +66,10 @@ class GalCK : public GalUS, public CK_Constants, public CK_Objects, public CK_Mo
 public:
     using GalUS::GalUS;
 
-    // gal_ck_names.cpp: what the episode's files say. A missing name gives 0, or a text's own name
+    // gal_ck_names.cpp: what the episode's files say. A missing name gives 0, no sound, or a text's own name
     int CK_CHUNKNUM(Name name) const { return vars.integer(name); }
     int CK_LookupChunk(Name name) const { return vars.integer(name); }
-    int CK_SOUNDNUM(Name name) const { return vars.integer(name); }
+    int CK_SOUNDNUM(Name name) const { return vars.integer(name, -1); }
     std::string_view CK_STRING(Name name) const { return vars.text(name, name.text); }
     int CK_INTELEMENT(Name name, int index);  // beyond its end the game ends
     std::string_view CK_STRINGELEMENT(Name name, int index);

@@ -7,6 +7,7 @@
 
 #include "base/digest.h"
 #include "base/text.h"
+#include "games/owners_list.h"
 
 namespace {
 
@@ -192,7 +193,9 @@ std::vector<ListedFile> worth_reading(const KnownReleases &known, const std::vec
     }
     std::vector<ListedFile> worth;
     for (const ListedFile &file : folder)
-        if (sizes.count(file.size) || known.may_belong(file.name, file.size)) worth.push_back(file);
+        if (sizes.count(file.size) || known.may_belong(file.name, file.size) ||
+            (!sizes.empty() && is_owners_list(file.name)))
+            worth.push_back(file);
     return worth;
 }
 

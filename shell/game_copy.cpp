@@ -4,6 +4,7 @@
 #include "base/digest.h"
 #include "base/text.h"
 #include "games/engines.h"
+#include "games/owners_list.h"
 
 std::string try_to_load(const FoundGame &game) {
     if (!use_of(game).readable) return "";
@@ -41,6 +42,14 @@ GameCopy read_game_copy(const FoundGame &game, const KnownReleases &known, const
         copy.file = file.name;
         if (!same) return fail(GameCopy::CHANGED, file.name + " is damaged");
         copy.files[file.name] = std::move(*bytes);
+    }
+
+    for (const std::string &name : files.names()) {
+        if (!is_owners_list(name)) continue;
+        std::string why;
+        auto bytes = files.read(name, &why);
+        if (!bytes) return fail(GameCopy::GONE, text_format("%s: cannot open (%s)", name, why));
+        copy.files[name] = std::move(*bytes);
     }
 
     FoundGame in_memory;

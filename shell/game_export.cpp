@@ -8,6 +8,7 @@
 #include "base/shell_messages.h"
 #include "base/text.h"
 #include "base/version.h"
+#include "games/owners_list.h"
 
 namespace {
 
@@ -240,7 +241,11 @@ Json GameExporter::earlier_game(const std::string &root, const std::string &id) 
         Files files;
         for (const auto &[name, file] : match.files)
             if (auto bytes = match.whole() ? there.read(*file) : std::nullopt) files[file->name] = std::move(*bytes);
-        if (match.whole() && files.size() == release.files.size()) return listed_game(release, files);
+        if (!match.whole() || files.size() != release.files.size()) continue;
+        for (const ListedFile &file : there.list)
+            if (auto bytes = is_owners_list(file.name) ? there.read(file) : std::nullopt)
+                files[file.name] = std::move(*bytes);
+        return listed_game(release, files);
     }
     return nullptr;
 }

@@ -10,6 +10,7 @@
 #include "base/files.h"
 #include "base/json.h"
 #include "base/text.h"
+#include "games/owners_list.h"
 #include "tests/releases/build.h"
 #include "tests/releases/trial.h"
 #include "tests/releases/walk.h"
@@ -63,7 +64,7 @@ const MadeUpParts &made_up_parts(const std::string &id) {
     tell_levels_apart(parts.release.files);
     KnownRelease &known = parts.release.known;
     for (const auto &[name, bytes] : parts.release.files)
-        known.files.push_back({name, bytes.size(), name == known.exe ? sha256(bytes) : ""});
+        if (!is_owners_list(name)) known.files.push_back({name, bytes.size(), name == known.exe ? sha256(bytes) : ""});
     return made[id] = std::move(parts);
 }
 

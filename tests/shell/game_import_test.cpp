@@ -5,6 +5,7 @@
 
 #include "base/text.h"
 #include "games/engines.h"
+#include "games/owners_list.h"
 #include "shell/game_export.h"
 #include "tests/releases/releases.h"
 #include "tests/support/tiny_releases.h"
@@ -41,16 +42,20 @@ protected:
 TEST_F(Importer, TakesInWhatWasExported) {
     TINY_ONE.write_to(at("pc/one"));
     TINY_FOUR.write_to(at("pc/four"));
+    write_text(at("pc/four/GFXCHUNK.CK4"), "# by its owner");  // no release has it, but without it nobody can play
     GameExporter exporter(tiny_table());
     exporter.load = no_trial;
-    exporter.export_folder(found("pc"), at("phone folder"));
+    exporter.export_folder(found("pc/four"), at("phone folder"));
+    exporter.export_folder(found("pc/one"), at("phone folder"));
+    EXPECT_THAT(*read_text(at("phone folder/Tovaglider Games/tovaglider-export.json")), HasSubstr("GFXCHUNK.CK4"));
     exporter.export_zip(found("pc"), at("phone zip/games.zip"));
     for (const char *from : {"phone folder", "phone zip"}) {
         remove_tree(at("storage"));
         EXPECT_THAT(run(importer, from),
-                    UnorderedElementsAre("+ Tiny One v1: 5 files imported.", "+ Tiny Four v4: 4 files imported."));
+                    UnorderedElementsAre("+ Tiny One v1: 5 files imported.", "+ Tiny Four v4: 5 files imported."));
         ASSERT_EQ(imported().size(), 2u);
         EXPECT_EQ(imported()[0].folder, at("storage/games/zuvu1"));
+        EXPECT_EQ(read_text(at("storage/games/zuvu4/GFXCHUNK.CK4")), "# by its owner");
         EXPECT_FALSE(exists(importer.staging_root));
     }
 }
@@ -86,8 +91,9 @@ TEST_F(Importer, BringsRenamedGamesToTheEngine) {
     ASSERT_TRUE(table->add_json(made_up_table(), &why)) << why;
     for (const std::string &id : MADE_UP_IDS) {
         int number = 0;
-        for (const auto &file : made_up_release(id).files)
-            write_file(at(text_format("pc/%s/%d.dat", id, ++number)), file.second);
+        for (const auto &[name, bytes] : made_up_release(id).files)
+            write_file(at(text_format("pc/%s/%s", id, is_owners_list(name) ? name : text_format("%d.dat", ++number))),
+                       bytes);
     }
     GameExporter exporter(table);
     exporter.export_zip(GameFinder(table).scan_folder(at("pc")), at("phone/games.zip"));
@@ -97,7 +103,9 @@ TEST_F(Importer, BringsRenamedGamesToTheEngine) {
     const auto games = GameFinder(table).scan_folder(at("storage/games"));
     ASSERT_EQ(games.size(), KNOWN_GAMES.size()) << exporter.error << "one release of each";
     for (const FoundGame &game : games) {
-        EXPECT_TRUE(load_game_data(game, &why)) << why;
+        const GameDataPtr data = load_game_data(game, &why);
+        ASSERT_TRUE(data) << why;
+        EXPECT_EQ(data->why_not_played(), "");
     }
 }
 

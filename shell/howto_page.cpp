@@ -15,13 +15,27 @@ static CopyUse use_of_game(const std::string &id) {
     return use_of(copy);
 }
 
+// Nobody but the copy's owner can write it.
+static std::string about_the_list() {
+    return text_format(
+        "You write this list yourself: a text file in that folder, beside the game's own files. %s tells how, step by "
+        "step. When you have changed the list, start Tovaglider again.",
+        system_name() == "Windows" ? "\"Lists for Zuvu 4 to 6.txt\", beside Tovaglider.exe,"
+                                   : "docs/lists.md, in Tovaglider's folder,");
+}
+
 std::vector<HowtoPage::Line> HowtoPage::about_the_game() const {
     const LibraryGame &game = library.game(id);
     std::vector<Line> lines = {{true, GameLibrary::title_of(id)}};
     const auto say = [&](const std::string &text) { lines.push_back({false, text}); };
-    if (game.good()) say("Your copy in " + shown_path(game.copies.front().folder) + " is fine.");
     if (game.state == GameState::UNSUPPORTED) say(game.text);
-    if (const CopyUse use = use_of_game(id); !use.playable) {
+    if (game.good()) {
+        const CopyUse use = use_of(game.copies.front());
+        const std::string folder = shown_path(game.copies.front().folder);
+        say(use.playable ? "Your copy in " + folder + " is fine." : "Your copy is in " + folder + ".");
+        if (!use.playable) say(use.why_not + (use.why_not.ends_with(".") ? "" : "."));
+        if (use.why_not.find("GFXCHUNK") != std::string::npos) say(about_the_list());
+    } else if (const CopyUse use = use_of_game(id); !use.playable) {
         say(use.why_not);
     } else if (game.copies.empty()) {
         say("Not found yet. " + remedy(id));

@@ -456,6 +456,11 @@ TEST_F(LauncherTest, ACopyThatLostItsListOfPicturesIsNoLongerReady) {
     launcher->library.take({mine});
     ASSERT_TRUE(turns_until([&] { return launcher->library.game(mine.id).state == GameState::WAITING; }));
     EXPECT_NE(launcher->tiles().tile(mine.id).status().find("GFXCHUNK.CK4 is missing"), std::string::npos);
+    launcher->tiles().tile(mine.id).grab_focus();
+    pad(PAD_A);
+    const std::string page = texts_of(ui.root);
+    EXPECT_NE(page.find("GFXCHUNK.CK4 is missing"), std::string::npos) << page;
+    EXPECT_EQ(page.find("is fine"), std::string::npos) << page;
 }
 
 // So all pages show the good one, not only the game, which tries one after the other.

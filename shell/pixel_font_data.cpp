@@ -1,7 +1,10 @@
-// The letters, sixteen side by side as they stand in the atlas: change them here, by eye.
+// The letters, sixteen side by side as they stand in the atlas: change them here, by eye. Those with accents are put
+// together of these and of the accents below.
 #include "shell/pixel_font_data.h"
 
-static constexpr char32_t EXTRA[] = {U'\u00B7', U'\u2026', U'\u2014', U'\u2013', U'\u25B6', U'\u25C0', U'\u2019'};
+#include <algorithm>
+
+static constexpr std::u32string_view EXTRA = U"·…—–▶◀’ßæøðþœÆØÐÞŒçÇ";
 
 // clang-format off
 static constexpr std::string_view SHEET[][PixelFontData::H] = {
@@ -77,37 +80,94 @@ static constexpr std::string_view SHEET[][PixelFontData::H] = {
      "#.... ....# ..... ..... ..... ..... ..... ..... ..... #...# ..... ..... ..... ..... ..... .....",
      "#.... ....# ..... ..... ..... ..... ..... ..... ..... .###. ..... ..... ..... ..... ..... .....",
     },
-    //2026  2014  2013  25B6  25C0  2019
+    //2026  2014  2013  25B6  25C0  2019  ß     æ     ø     ð     þ     œ     Æ     Ø     Ð     Þ
     {
-     "..... ..... ..... .#... ...#. ..#..",
-     "..... ..... ..... .##.. ..##. ..#..",
-     "..... ..... ..... .###. .###. .#...",
-     "..... ##### .###. .#### ####. .....",
-     "..... ..... ..... .###. .###. .....",
-     "..... ..... ..... .##.. ..##. .....",
-     "#.#.# ..... ..... .#... ...#. .....",
-     "..... ..... ..... ..... ..... .....",
-     "..... ..... ..... ..... ..... .....",
+     "..... ..... ..... .#... ...#. ..#.. .##.. ..... ..... .##.# #.... ..... .#### .#### .###. #....",
+     "..... ..... ..... .##.. ..##. ..#.. #..#. ..... ..... ..##. #.... ..... #.#.. #...# .#..# ####.",
+     "..... ..... ..... .###. .###. .#... #..#. ####. .###. .#### ####. .###. #.#.. #..## .#..# #...#",
+     "..... ##### .###. .#### ####. ..... #.##. ..#.# #..## #...# #...# #.#.# ##### #.#.# ###.# #...#",
+     "..... ..... ..... .###. .###. ..... #...# .#### #.#.# #...# #...# #.### #.#.. ##..# .#..# #...#",
+     "..... ..... ..... .##.. ..##. ..... #...# #.#.. ##..# #...# #...# #.#.. #.#.. #...# .#..# ####.",
+     "#.#.# ..... ..... .#... ...#. ..... #.##. .#### .###. .###. ####. .#### #.### ####. .###. #....",
+     "..... ..... ..... ..... ..... ..... ..... ..... ..... ..... #.... ..... ..... ..... ..... .....",
+     "..... ..... ..... ..... ..... ..... ..... ..... ..... ..... #.... ..... ..... ..... ..... .....",
+    },
+    //Œ     ç     Ç
+    {
+     ".#### ..... .###.",
+     "#.#.. ..... #...#",
+     "#.#.. .###. #....",
+     "#.### #...# #....",
+     "#.#.. #.... #....",
+     "#.#.. #...# #...#",
+     ".#### .###. .###.",
+     "..... ..#.. ..#..",
+     "..... .#... .#...",
     },
 };
 // clang-format on
 
 constexpr size_t ACROSS = 16;
 
-const std::vector<PixelFontData::Glyph> &PixelFontData::glyphs() {
-    static const std::vector<Glyph> all = [] {
-        std::vector<Glyph> made;
-        for (char32_t character = ' '; character <= '~'; ++character) made.push_back({character, {}});
-        for (const char32_t character : EXTRA) made.push_back({character, {}});
-        for (size_t i = 0; i < made.size(); ++i)
-            for (size_t row = 0; row < H; ++row)
-                made[i].rows[row] = SHEET[i / ACROSS][row].substr(i % ACROSS * (W + 1), W);
-        return made;
-    }();
+struct Accent {
+    std::u32string_view plain, accented;
+    std::vector<std::string_view> rows;
+};
+static const Accent ACCENTS[] = {
+    {U"AEIOU", U"ÀÈÌÒÙ", {".#...", "..#.."}},
+    {U"aeiou", U"àèìòù", {".#...", "..#..", "....."}},
+    {U"AEIOUYy", U"ÁÉÍÓÚÝý", {"...#.", "..#.."}},
+    {U"aeiou", U"áéíóú", {"...#.", "..#..", "....."}},
+    {U"AEIOUaeiou", U"ÂÊÎÔÛâêîôû", {"..#..", ".#.#.", "....."}},
+    {U"ANOano", U"ÃÑÕãñõ", {".##.#", "#.##.", "....."}},
+    {U"AEIOUaeiouy", U"ÄËÏÖÜäëïöüÿ", {".#.#.", "....."}},
+    {U"Aa", U"Åå", {"..#..", ".#.#.", "..#.."}},
+};
+
+// U+0100 to U+017F, the letters of Central Europe and others, go without their accents.
+constexpr char32_t FIRST_PLAIN = 0x100;
+constexpr std::string_view PLAIN =
+    "AaAaAaCcCcCcCcDdDdEeEeEeEeEeGgGgGgGgHhHhIiIiIiIiIiIiJjKkkLlLlLlL"
+    "lLlNnNnNnnNnOoOoOoOoRrRrRrSsSsSsSsTtTtTtUuUuUuUuUuUuWwYyYZzZzZzs";
+
+using Glyph = PixelFontData::Glyph;
+
+// Small letters have room for an accent. Capitals give up one or two rows, of those that are like the row beside them.
+static Glyph with_accent(char32_t character, const Glyph &letter, std::vector<std::string_view> rows) {
+    const size_t accent = rows.size();
+    const bool capital = letter.character <= 'Z';
+    for (size_t row = capital ? 0 : 2; row < PixelFontData::H; ++row)
+        if (!capital || (row != 1 && (row != 5 || accent == 2))) rows.push_back(letter.rows[row]);
+    Glyph made = {character, {}, rows.size() > PixelFontData::H};
+    std::copy_n(rows.begin(), PixelFontData::H, made.rows.begin());
+    return made;
+}
+
+static std::vector<Glyph> make_glyphs() {
+    std::vector<Glyph> made;
+    for (char32_t character = ' '; character <= '~'; ++character) made.push_back({character, {}});
+    for (const char32_t character : EXTRA) made.push_back({character, {}});
+    for (size_t i = 0; i < made.size(); ++i)
+        for (size_t row = 0; row < PixelFontData::H; ++row)
+            made[i].rows[row] = SHEET[i / ACROSS][row].substr(i % ACROSS * (PixelFontData::W + 1), PixelFontData::W);
+
+    const auto drawn = [&](char32_t character) { return made[character - ' ']; };
+    for (const Accent &accent : ACCENTS)
+        for (size_t i = 0; i < accent.plain.size(); ++i)
+            made.push_back(with_accent(accent.accented[i], drawn(accent.plain[i]), accent.rows));
+    for (size_t i = 0; i < PLAIN.size(); ++i) {
+        const char32_t character = FIRST_PLAIN + char32_t(i);
+        if (EXTRA.find(character) == EXTRA.npos) made.push_back({character, drawn(char32_t(PLAIN[i])).rows});
+    }
+    return made;
+}
+
+const std::vector<Glyph> &PixelFontData::glyphs() {
+    static const std::vector<Glyph> all = make_glyphs();
     return all;
 }
 
-const PixelFontData::Glyph *PixelFontData::glyph(char32_t character) {
+const Glyph *PixelFontData::glyph(char32_t character) {
     for (const Glyph &one : glyphs())
         if (one.character == character) return &one;
     return nullptr;

@@ -1,4 +1,4 @@
-// The shell's one typeface: 5 x 9 pixels, 102 characters, drawn in pixel_font_data.cpp.
+// The shell's one typeface: 5 x 9 pixels, drawn in pixel_font_data.cpp. It has ASCII, the letters of Europe and a few signs.
 #pragma once
 
 #include <array>
@@ -12,6 +12,7 @@ struct PixelFontData {
     struct Glyph {
         char32_t character;
         std::array<std::string_view, H> rows;  // top row first; '#' is set, '.' is clear
+        bool raised = false;  // stands one row higher than others: its accent takes the line's free row
     };
     static const std::vector<Glyph> &glyphs();      // the order of the font's atlas
     static const Glyph *glyph(char32_t character);  // null: the font has none

@@ -50,7 +50,9 @@ static FontPtr build_font() {
                 if (glyphs[size_t(i)].rows[size_t(y)][size_t(x)] == '#')
                     std::fill_n(&pixels[size_t((top + y) * atlas->w + left + x) * 2], 2, uint8_t(255));
         // The baseline lies 8 below the top of the line, and 7 rows of the glyph stand on it.
-        font->glyphs[glyphs[size_t(i)].character] = {{float(left), float(top), float(W), float(H)}, 0, 1, float(W + 1)};
+        const Rect place = {float(left), float(top), float(W), float(H)};
+        const float down = glyphs[size_t(i)].raised ? 0 : 1;
+        font->glyphs[glyphs[size_t(i)].character] = {place, 0, down, float(W + 1)};
     }
     atlas->update(pixels);
     return font;

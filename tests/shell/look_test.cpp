@@ -30,17 +30,18 @@ TEST(Look, ColoursComeFromTheSixteen) {
 }
 
 TEST(Look, EveryLetterKeepsItsPlaceOnTheLine) {
-    const auto &glyphs = PixelFontData::glyphs();
-    ASSERT_EQ(glyphs.size(), 102u);
-    const std::u32string hanging = U"gpqyj,;", both_rows = U"gpqy";
-    for (const auto &glyph : glyphs) {
+    const std::u32string hanging = U"gpqyj,;þýÿçÇ", both_rows = U"gpqyþýÿçÇ";
+    for (const auto &glyph : PixelFontData::glyphs()) {
+        if (glyph.character > 0xFF && glyph.character < 0x180) continue;  // wears another's picture
         const std::string which = "U+" + std::to_string(uint32_t(glyph.character));
         for (const auto row : glyph.rows) {
             EXPECT_EQ(row.size(), 5u) << which;
             EXPECT_EQ(row.find_first_not_of(".#"), row.npos) << which;
         }
-        EXPECT_EQ(glyph.rows[7] != ".....", hanging.find(glyph.character) != hanging.npos) << which;
-        EXPECT_EQ(glyph.rows[8] != ".....", both_rows.find(glyph.character) != both_rows.npos) << which;
+        EXPECT_EQ(glyph.rows[glyph.raised ? 8 : 7] != ".....", hanging.find(glyph.character) != hanging.npos) << which;
+        if (!glyph.raised) {
+            EXPECT_EQ(glyph.rows[8] != ".....", both_rows.find(glyph.character) != both_rows.npos) << which;
+        }
         const bool small = glyph.character >= 'a' && glyph.character <= 'z';
         const bool tall = std::u32string(U"bdfhkltij").find(glyph.character) != std::u32string::npos;
         if (small) {
@@ -49,13 +50,27 @@ TEST(Look, EveryLetterKeepsItsPlaceOnTheLine) {
     }
 }
 
+TEST(Look, LettersWithAccentsCanBeToldApart) {
+    std::set<std::pair<bool, decltype(PixelFontData::Glyph::rows)>> small, capital;
+    for (char32_t letter = 'A'; letter < 0x180; ++letter) {
+        if ((letter > 'Z' && letter < 'a') || (letter > 'z' && letter < U'À') || letter == U'×' || letter == U'÷')
+            continue;
+        const auto *glyph = PixelFontData::glyph(letter);
+        ASSERT_TRUE(glyph) << "U+" << uint32_t(letter);
+        if (letter > 0xFF) continue;
+        auto &others = letter <= 'Z' || (letter >= U'À' && letter <= U'Þ') ? capital : small;
+        EXPECT_TRUE(others.emplace(glyph->raised, glyph->rows).second) << "U+" << uint32_t(letter);
+    }
+    EXPECT_EQ(PixelFontData::glyph(U'č')->rows, PixelFontData::glyph('c')->rows);
+}
+
 TEST(Look, TheFontCoversItsAtlasAndDrawsABoxForWhatItLacks) {
     const BitmapFont &font = *TovaTheme::font();
     EXPECT_EQ(font.texture->w, 96);
-    EXPECT_EQ(font.texture->h, 70);
+    EXPECT_EQ(font.texture->h, 190);
     EXPECT_EQ(font.width("Tova", 3), 4 * 6 * 3);
     RecordingCanvas canvas;
-    font.draw(canvas, {10, 10}, "aß", 2, WHITE);
+    font.draw(canvas, {10, 10}, "aж", 2, WHITE);
     ASSERT_EQ(canvas.calls.size(), 2u);
     EXPECT_EQ(canvas.calls[0].to, (Rect{10, 12, 10, 18}));
     EXPECT_EQ(canvas.calls[1].kind, RecordingCanvas::OUTLINE);

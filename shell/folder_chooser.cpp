@@ -216,12 +216,12 @@ void FolderChooser::fill_list() {
     static const TexturePtr picture_icon =
         TovaTheme::icon({"FFFFFFFFF", "F99999E9F", "F9999999F", "F999AA99F", "F99AAAA9F", "FAAAAAAAF", "FFFFFFFFF"});
     std::vector<ItemList::Item> items;
-    for (const std::string &name : folders) items.push_back({name, TovaTheme::folder_icon(), name});
-    for (const std::string &name : files) items.push_back({name, picture_icon, name});
+    for (const std::string &name : folders) items.push_back({name, TovaTheme::folder_icon()});
+    for (const std::string &name : files) items.push_back({name, picture_icon});
     if (items.empty()) {
         const std::string none =
             file_types.empty() ? "(no folders in here)" : "(no folders or " + types_text() + " files in here)";
-        items.push_back({none, nullptr, "", false, TovaTheme::FAINT});
+        items.push_back({none, nullptr, false, TovaTheme::FAINT});
         list->set_items(std::move(items));
     } else {
         list->set_items(std::move(items));

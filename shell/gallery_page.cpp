@@ -127,7 +127,7 @@ void GalleryPage::list(Control &parent) {
     std::vector<ItemList::Item> items;
     for (const char *name : {"Castles", "Deserts", "Foghorns", "Gardens", "Islands", "Lighthouses", "Mountains",
                              "Observatories that stand on mountains", "Rivers", "Volcanoes"})
-        items.push_back({name, TovaTheme::folder_icon(), name});
+        items.push_back({name, TovaTheme::folder_icon()});
     items[3].can_choose = false;
     list.set_items(std::move(items));
     list.changed = [this, &list](int index) { say(list.items()[size_t(index)].text + "?"); };

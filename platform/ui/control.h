@@ -137,7 +137,7 @@ protected:
     virtual void focus_changed(bool /*has*/) {}
     virtual void style_changed() {}                        // what was made from the style is stale
     virtual void reveal(const Rect &) {}                   // a scroll area brings this part into sight
-    virtual Rect tooltip_place() const { return place_; }  // the tooltip of a focused control stands below it
+    virtual Rect tooltip_place() const { return place_; }  // the tooltip stands below it; without a width: ends there
     virtual Rect child_clip() const;                       // children are seen and touched only in here
     virtual bool clips() const { return false; }
     // A touch that began on a child moved: true takes it over from the child (a scroll area does, to scroll).

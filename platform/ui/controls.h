@@ -147,9 +147,8 @@ private:
 class ItemList : public Control {
 public:
     struct Item {
-        std::string text;
+        std::string text;  // where it is cut, the tooltip has it whole
         TexturePtr icon;
-        std::string tooltip;
         bool can_choose = true;
         Color color = CLEAR;  // clear: the style's
     };
@@ -180,6 +179,7 @@ private:
     bool step(int by, bool repeat);
     bool jump_to_letter(int letter);
     void player_chooses(int index, bool scroll = true);
+    void tell_cut_name(int index);
     std::vector<Item> items_;
     int chosen_ = -1;
     ScrollArea *area;

@@ -23,7 +23,7 @@ public:
         if (event.type == Event::MOUSE_MOVE) {
             if (index != under_pointer) redraw();
             under_pointer = index;
-            list.tooltip = index >= 0 ? list.items_[size_t(index)].tooltip : "";
+            list.tell_cut_name(index);
             return true;
         }
         // A finger chooses when it leaves, for it may scroll instead.
@@ -35,6 +35,8 @@ public:
         }
         return event.type == Event::MOUSE_PRESS || event.type == Event::MOUSE_RELEASE;
     }
+
+    float text_room(const Item &item) const { return box().w - icon_room(item) - 5 * float(style().scale); }
 
 protected:
     float measure_width() override {
@@ -76,8 +78,7 @@ private:
         }
         const Color plain = !item.can_choose ? look.off : item.color == CLEAR ? look.text : item.color;
         style().font->draw(canvas, {x, line_top(all, style(), size)},
-                           style().font->cut(item.text, size, all.right() - x - 2 * unit), size,
-                           chosen ? look.chosen : plain);
+                           style().font->cut(item.text, size, text_room(item)), size, chosen ? look.chosen : plain);
     }
 
     ItemList &list;
@@ -101,8 +102,14 @@ void ItemList::set_items(std::vector<Item> items) {
 void ItemList::choose(int index) {
     const bool fits = index >= 0 && index < int(items_.size()) && items_[size_t(index)].can_choose;
     chosen_ = fits ? index : -1;
-    tooltip = fits ? items_[size_t(index)].tooltip : "";
+    tell_cut_name(chosen_);
     redraw();
+}
+
+void ItemList::tell_cut_name(int index) {
+    const Item *item = index >= 0 ? &items_[size_t(index)] : nullptr;
+    const int size = style().scale;
+    tooltip = item && style().font->width(item->text, size) > rows->text_room(*item) ? item->text : "";
 }
 
 void ItemList::scroll_to(int index) {
@@ -170,16 +177,23 @@ bool ItemList::event(const Event &event) {
 void ItemList::focus_changed(bool has) {
     // What keys would do next must be seen.
     if (has && chosen_ < 0) step(1, true);
-    if (has && chosen_ >= 0) tooltip = items_[size_t(chosen_)].tooltip;
+    if (has) tell_cut_name(chosen_);
 }
 
-Rect ItemList::tooltip_place() const { return chosen_ >= 0 ? rows->row(chosen_).meet(box()) : box(); }
+// At the row's end, where it leaves the beginnings of the next names in sight.
+Rect ItemList::tooltip_place() const {
+    const Rect row = chosen_ >= 0 ? rows->row(chosen_).meet(box()) : box();
+    return {row.right(), row.y, 0, row.h};
+}
 
 float ItemList::measure_width() { return Control::measure_width() + 2 * style().list.frame.content; }
 
 float ItemList::measure_height(float) { return rows->row_height() * 3 + 2 * style().list.frame.content; }
 
-void ItemList::arrange() { place(*area, box().inset(style().list.frame.content)); }
+void ItemList::arrange() {
+    place(*area, box().inset(style().list.frame.content));
+    tell_cut_name(chosen_);
+}
 
 void ItemList::draw(Canvas &canvas) {
     const NinePatch &frame = has_focus() ? style().list.focus : style().list.frame;

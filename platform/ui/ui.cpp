@@ -188,7 +188,7 @@ void Ui::draw_tooltip(Canvas &canvas) {
     const float line = style.font->height(style.scale);
     const float w = widest + 2 * inset - unit, h = line * float(lines.size()) + 2 * inset - unit;
     const Rect by = owner->tooltip_place();
-    float x = by_pointer ? pointer_at.x + 8 * unit : by.x + 4 * unit;
+    float x = by_pointer ? pointer_at.x + 8 * unit : by.w > 0 ? by.x + 4 * unit : by.x - w;
     float y = by_pointer ? pointer_at.y + 14 * unit : by.bottom() + 2 * unit;
     if (y + h > window.h) y = (by_pointer ? pointer_at.y - 4 * unit : by.y - 2 * unit) - h;
     x = std::clamp(x, 0.f, std::max(0.f, window.w - w));

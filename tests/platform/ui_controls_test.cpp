@@ -90,6 +90,18 @@ TEST_F(UiControls, AListIsWalkedOverWhatCantBeChosenAndLeftAtItsEnd) {
     EXPECT_TRUE(below.has_focus());
 }
 
+TEST_F(UiControls, OnlyANameThatIsCutIsToldAgain) {
+    auto &list = ui.add<ItemList>();
+    const std::string longest(200, 'x');
+    list.set_items({{"Downloads", nullptr}, {longest, nullptr}});
+    list.grab_focus();
+    EXPECT_EQ(list.tooltip, "");
+    act(Event::DOWN);
+    EXPECT_EQ(list.tooltip, longest);
+    ui.resize(2000, 300);
+    EXPECT_EQ(list.tooltip, "") << "now it fits";
+}
+
 TEST_F(UiControls, ADoubleClickActivatesAndASingleOneChooses) {
     auto &list = ui.add<ItemList>();
     list.set_items(std::vector<ItemList::Item>(3));

@@ -344,7 +344,7 @@ void FolderChooser::update_note() {
         text = looking ? "Looking for Zuvu games in this folder..." : games_note(color);
     } else if (!file_name.empty()) {
         const bool there = exists(join_path(folder, file_name));
-        text = there ? file_name + " is already here: saving replaces it." : "Saved here as " + file_name + ".";
+        text = there ? file_name + " is already here: saving replaces it." : "Will be saved here as " + file_name + ".";
         if (there) color = TovaTheme::ega(14);
     }
     note_line->set_text(text);

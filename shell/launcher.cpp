@@ -169,6 +169,7 @@ void Launcher::take_page(LauncherPage &opened, Control &opener) {
     page = opened;
     tiles_page->hide();
     stars->set_shown(!opened.hides_sky());
+    stars->animate(false);  // each twinkle draws the whole page
     opened.left = [this, &opener] {
         page->close();
         page = {};

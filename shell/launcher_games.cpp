@@ -46,6 +46,7 @@ void Launcher::take_host(GameHost &started, const FoundGame &copy) {
 void Launcher::show_tiles(bool yes) {
     tiles_page->set_shown(yes);
     stars->set_shown(yes);
+    stars->animate(yes);
 }
 
 void Launcher::game_finished(const std::string &id, const std::string &message) {

@@ -440,6 +440,15 @@ TEST_F(LauncherTest, APlayableCopyWinsAndTheFirstOfThem) {
     EXPECT_EQ(order, "acb") << "the same release has the same saved games";
 }
 
+TEST_F(LauncherTest, NothingIsDrawnWhileAPageIsOnlyRead) {
+    open();
+    launcher->show_howto();
+    turns(2);
+    sleep_usec(300000);  // stars twinkle by the clock
+    ui.frame(0.3);
+    EXPECT_FALSE(ui.needs_frame());
+}
+
 // Each search reads them anew.
 TEST_F(LauncherTest, ACopyThatLostItsListOfPicturesIsNoLongerReady) {
     FoundGame mine;

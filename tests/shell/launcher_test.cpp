@@ -438,6 +438,9 @@ TEST_F(LauncherTest, APlayableCopyWinsAndTheFirstOfThem) {
     std::string order;
     for (const FoundGame &copy : launcher->library.game("zuvu1").copies) order += copy.folder;
     EXPECT_EQ(order, "acb") << "the same release has the same saved games";
+
+    launcher->library.take({game("zuvu2", FoundGame::UNSUPPORTED, "d")});
+    EXPECT_EQ(launcher->tiles().summary(), "No playable games yet. Each tile says why.");
 }
 
 TEST_F(LauncherTest, NothingIsDrawnWhileAPageIsOnlyRead) {

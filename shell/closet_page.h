@@ -39,7 +39,7 @@ private:
     void build_simple(Column &column);
     void build_advanced(Column &column);
     void build_outfits(Column &column);
-    Button &build_report(Column &column);
+    Button &build_report(Column &column, ScrollArea &area);
 
     // closet_preview.cpp: the moving pictures, and what the rules couldn't settle
     void read_frames();

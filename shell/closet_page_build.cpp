@@ -84,7 +84,7 @@ void ClosetPage::build() {
     } else {
         build_simple(controls);
     }
-    Button &list = build_report(controls);
+    Button &list = build_report(controls, area);
     add_message_line(page);
     Button &back = add_button_below(page, "Back");
 
@@ -195,7 +195,7 @@ void ClosetPage::build_advanced(Column &column) {
 
 // ---- What the rules couldn't settle
 
-Button &ClosetPage::build_report(Column &column) {
+Button &ClosetPage::build_report(Column &column, ScrollArea &area) {
     Row &row = column.add<Row>(px(4));
     Label &line = row.add<Label>("", Label::WRAP);
     line.set_color(TovaTheme::ega(7));
@@ -209,7 +209,11 @@ Button &ClosetPage::build_report(Column &column) {
     for (const auto &[frame, note] : report)
         list.add<Label>(text_format("%s: %s", frame, note), Label::WRAP).set_color(TovaTheme::ega(7));
     list.set_shown(report_open);
-    Button &button = row.add<Button>("List them", [this, &list] { list.set_shown(report_open = !report_open); });
+    Button &button = row.add<Button>("List them", [this, &area, &row, &list] {
+        list.set_shown(report_open = !report_open);
+        ui()->layout();
+        if (report_open) area.scroll_to(area.offset() + row.box().y - area.box().y);  // it opens below the edge
+    });
     button.align_y = Align::CENTER;
     return button;
 }

@@ -99,7 +99,8 @@ PackShared AssetPacks::export_pack(const std::string &game_id, const std::string
     const std::string no_zip = text_format("Tovaglider could not write %s.", shown_path(zip_path));
     const std::string no_room = text_format("Tovaglider could not write into %s.", shown_path(folder));
 
-    const AsideFolder aside(join_path(dest, free_name(dest, label + ".new")));
+    // What a killed export leaves goes with the next one. No pack has this name: theirs begin with a game's.
+    const AsideFolder aside(join_path(dest, "Tovaglider pack.new"));
     if (!make_folders(aside.path) || (exists(folder) && !is_folder(folder))) return fail(no_folder);
     ZipWriter zip;
     if (!zip.open(zip_path)) return fail(no_zip);

@@ -149,6 +149,15 @@ TEST(PackExchange, WhatWasSharedEarlierStaysWhenItsPlaceCantBeTaken) {
     EXPECT_TRUE(exists(folder + "/B.png"));
 }
 
+TEST(PackExchange, WhatAnEndedExportLeftGoesWithTheNext) {
+    PlayersFolder own;
+    own.put("zuvu1", "P", "A.png", plain_png(8, 8));
+    const std::string out = own.disk.path + "/out";
+    ASSERT_TRUE(write_file(out + "/Tovaglider pack.new/B.png", plain_png(1, 1)));
+    ASSERT_TRUE(AssetPacks::export_pack("zuvu1", "P", out).ok);
+    EXPECT_EQ(list_folder(out).size(), 2u);
+}
+
 TEST(PackExchange, NamesAreSafeOnEverySystem) {
     const std::pair<std::string, std::string> cases[] = {
         {"My pack", "My pack"},

@@ -21,14 +21,15 @@ struct AsideFolder {
     const std::string path;
 };
 
+// "" when the folder can't be looked into now: any name may be taken.
 std::string free_name(const std::string &folder, const std::string &wanted) {
-    const auto taken = [&](const std::string &name) {
-        const std::string path = join_path(folder, name);
-        return exists(path) || is_link(path);
-    };
     std::string name = wanted;
-    for (int number = 2; taken(name); ++number) name = text_format("%s %d", wanted, number);
-    return name;
+    for (int number = 2;; ++number) {
+        const std::string path = join_path(folder, name);
+        if (missing(path)) return name;
+        if (!exists(path) && !is_link(path)) return "";
+        name = text_format("%s %d", wanted, number);
+    }
 }
 
 template <typename Result>
@@ -256,9 +257,11 @@ void read_info(const Bytes &info, std::string &game, std::string &name) {
     take("game", game), take("name", name);
 }
 
-// The packs' folder may be a link to another drive.
+// The packs' folder may be a link to another drive. A folder that came to be there meanwhile is somebody else's.
 bool move_folder(const std::string &from, const std::string &to) {
     if (move_path(from, to)) return true;
+    std::error_code wrong;
+    if (!std::filesystem::create_directory(system_path(to), wrong)) return false;
     for (const FileEntry &file : list_folder(from))
         if (!copy_file(join_path(from, file.name), join_path(to, file.name))) {
             remove_tree(to);
@@ -301,6 +304,7 @@ PackBrought AssetPacks::import_pack(const std::string &source, const std::string
 
     PackBrought brought;
     brought.pack = free_name(folder, _safe_name(name));
+    if (brought.pack.empty()) return fail(text_format("Tovaglider could not look into %s.", shown_path(folder)));
     const std::string place = join_path(folder, brought.pack);
     if (!make_folders(folder) || !move_folder(aside.path, place))
         return fail(text_format("Tovaglider could not make the folder %s.", shown_path(place)));

@@ -2,6 +2,7 @@
 
 #ifndef _WIN32
 #include <sys/stat.h>
+#include <unistd.h>
 #endif
 
 #include "base/archive.h"
@@ -194,6 +195,15 @@ TEST(PackExchange, AFileThatCantBeReadNowIsTold) {
     const UnreadableFile closed(own.put("zuvu1", "P", "pack.cfg", info("zuvu2", "P")));
     EXPECT_EQ(AssetPacks::import_pack(pack, "zuvu1").message, "The file pack.cfg in P could not be read.")
         << "it may be for another game";
+}
+
+TEST(PackExchange, NoNameIsTakenForFreeWhereNobodyCanLook) {
+    PlayersFolder own;
+    own.put("zuvu2", "P", "A.png", plain_png(8, 8));
+    const std::string closed = AssetPacks::mods_dir("zuvu1");
+    ASSERT_EQ(symlink(closed.c_str(), closed.c_str()), 0);
+    EXPECT_EQ(AssetPacks::import_pack(AssetPacks::mods_dir("zuvu2") + "/P", "zuvu1").message,
+              "Tovaglider could not look into " + closed + ".");
 }
 
 TEST(PackExchange, AFullDiskLeavesTheOlderPackWholeAtEveryStep) {

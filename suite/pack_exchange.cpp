@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <set>
 
 #include "base/archive.h"
 #include "base/folders.h"
@@ -190,21 +191,35 @@ private:
         size_t info_entry = 0;
         ptrdiff_t depth = -1;
         for (size_t i = 0; i < paths.size(); ++i) {
-            const std::string folder = paths[i].substr(0, paths[i].rfind('/') + 1);
+            const std::string folder = folder_of(paths[i]);
             const ptrdiff_t deep = std::ranges::count(folder, '/');
             if (paths[i].substr(folder.size()) != AssetPacks::PACK_INFO || (depth >= 0 && deep >= depth)) continue;
             inner = folder, depth = deep, info_entry = i;
         }
         if (depth >= 0 && !(info = zip.read(info_entry, MOST_IN_INFO))) return unread_info(source);
+        if (depth < 0) inner = folder_of_all(paths);
         for (size_t i = 0; i < paths.size(); ++i) {
             if (!AssetPacks::is_png(paths[i])) continue;
-            const std::string folder = paths[i].substr(0, paths[i].rfind('/') + 1);
+            const std::string folder = folder_of(paths[i]);
             if (folder == inner)
                 offer({paths[i].substr(folder.size()), "", i});
-            else if (folder.starts_with('/') || ("/" + folder).find("/../") != std::string::npos)
-                ++left_out;  // it would lie outside
+            else if (lies_outside(folder))
+                ++left_out;
         }
         return "";
+    }
+
+    static std::string folder_of(const std::string &path) { return path.substr(0, path.rfind('/') + 1); }
+    static bool lies_outside(const std::string &folder) {
+        return folder.starts_with('/') || ("/" + folder).find("/../") != std::string::npos;
+    }
+
+    // Windows zips a folder, not what is in it. "" unless one folder has every picture.
+    static std::string folder_of_all(const std::vector<std::string> &paths) {
+        std::set<std::string> folders;
+        for (const std::string &path : paths)
+            if (AssetPacks::is_png(path)) folders.insert(folder_of(path));
+        return folders.size() == 1 && !lies_outside(*folders.begin()) ? *folders.begin() : "";
     }
 
     std::string open_folder(const std::string &source) {

@@ -56,8 +56,10 @@ bool Window::open(const std::string &title, int w, int h, bool full_screen, std:
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
     SDL_SetHint(SDL_HINT_WINDOWS_DPI_SCALING, "1");  // else Windows enlarges the finished picture
-    const auto failed = [&](const char *what) {
-        if (error) *error = std::string(what) + ": " + SDL_GetError();
+    const auto failed = [&](std::string what) {
+        const std::string why = SDL_GetError();
+        if (!why.empty() && !why.ends_with("Success")) what += ": " + why;  // some drivers say that of a failure
+        if (error) *error = what;
         close();
         return false;
     };
@@ -66,10 +68,12 @@ bool Window::open(const std::string &title, int w, int h, bool full_screen, std:
 #if defined(__APPLE__) || defined(_WIN32)
     // Windows' drivers offer OpenGL ES too, but not the library that its functions are looked for in.
     const bool made = inner->create(title, w, h, full_screen, false);
+    const char *const lacking = "The graphics driver doesn't offer OpenGL 3.3";
 #else
     const bool made = inner->create(title, w, h, full_screen, true) || inner->create(title, w, h, full_screen, false);
+    const char *const lacking = "The graphics driver offers neither OpenGL ES 3.0 nor OpenGL 3.3";
 #endif
-    if (!made) return failed("The graphics driver offers neither OpenGL ES 3.0 nor OpenGL 3.3");
+    if (!made) return failed(lacking);
     SDL_SetWindowMinimumSize(inner->window, std::min(w, 320), std::min(h, 200));
     SDL_GL_SetSwapInterval(1);
     SDL_StopTextInput();

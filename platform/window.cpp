@@ -77,8 +77,7 @@ bool Window::open(const std::string &title, int w, int h, bool full_screen, std:
     SDL_SetWindowMinimumSize(inner->window, std::min(w, 320), std::min(h, 200));
     SDL_GL_SetSwapInterval(1);
     SDL_StopTextInput();
-    const char *driver = SDL_GetCurrentVideoDriver();
-    inner->canvas.emplace(driver && std::string_view(driver) == "offscreen");
+    inner->canvas.emplace(drawn_for_nobody());
     inner->input.emplace();
     inner->lost = true;
     inner->measure();
@@ -168,6 +167,11 @@ std::string Window::renderer() const {
     };
     const std::string version = text(GL_VERSION);
     return (version.find("OpenGL") == std::string::npos ? "OpenGL " : "") + version + ", " + text(GL_RENDERER);
+}
+
+bool Window::drawn_for_nobody() const {
+    const char *const driver = SDL_GetCurrentVideoDriver();
+    return driver && std::string_view(driver) == "offscreen";
 }
 
 bool Window::has_touch_screen() const {

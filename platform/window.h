@@ -27,8 +27,9 @@ public:
     void keep_on_screen();  // shrinks a window that is larger than the screen's free part
     bool full_screen() const;
     void set_full_screen(bool on);
-    float density() const;         // dots per inch; 96 when the system doesn't tell
-    std::string renderer() const;  // who draws: "OpenGL ES 3.2 ...", for the log
+    float density() const;          // dots per inch; 96 when the system doesn't tell
+    std::string renderer() const;   // who draws: "OpenGL ES 3.2 ...", for the log
+    bool drawn_for_nobody() const;  // the system has no display, or a tool wants none
     bool has_touch_screen() const;
     double refresh_rate() const;
     bool visible() const;       // not minimised

@@ -4,7 +4,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <map>
+
 #include "base/files.h"
+#include "base/folders.h"
 #include "base/text.h"
 #include "harness/game_window.h"
 #include "tests/releases/releases.h"
@@ -112,6 +115,20 @@ TEST(Tools, TakeAGameWhoseProgramHasAnotherName) {
     const Ran ran = run("--tool=secrets_cells --game=zuvu4 --level=1 --rect=0,0,1,1 --game_data=" + disk.path, "");
     EXPECT_EQ(ran.status, 0) << ran.errors;
 }
+
+#ifndef _WIN32
+TEST(Tools, WhoWantsToPlayIsToldThatThereIsNoDisplay) {
+    std::map<const char *, std::string> before = {{"SDL_VIDEODRIVER", {}}, {"DISPLAY", {}}, {"WAYLAND_DISPLAY", {}}};
+    for (auto &[name, value] : before) {
+        value = environment(name);
+        set_environment(name, "");
+    }
+    const Ran ran = run("--tool=play --game=zuvu1 --size=320x200", "");
+    for (const auto &[name, value] : before) set_environment(name, value);
+    EXPECT_EQ(ran.status, 1);
+    EXPECT_THAT(ran.errors, HasSubstr("There is no display to open a window on"));
+}
+#endif
 
 TEST(Tools, SayWhyTheyFailedAndEndWithOne) {
     const TemporaryFolder out;

@@ -22,9 +22,12 @@ struct Window::Inner {
     int w = 0, h = 0;
     int told_w = 0, told_h = 0;  // the size that the last RESIZED event, or open(), was about
     bool video = false, pads = false, lost = true;
+    bool fits_screen = false;  // keep_on_screen() was called
+    int title_bar = 0;
 
     GlCanvas &drawing();  // another window may have drawn last
     void measure();
+    void fit();
     bool create(const std::string &title, int width, int height, bool full_screen, bool embedded);
 };
 
@@ -124,17 +127,23 @@ void Window::resize(int w, int h) {
 }
 
 void Window::keep_on_screen() {
+    inner->fits_screen = true;
+    inner->fit();
+}
+
+void Window::Inner::fit() {
     SDL_Rect room;
-    if (full_screen() || SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(inner->window), &room) != 0) return;
-    int top = 0, left = 0, bottom = 0, right = 0, width = 0, height = 0;  // of the frame, then of the window
-    SDL_GetWindowBordersSize(inner->window, &top, &left, &bottom, &right);
-    SDL_GetWindowSize(inner->window, &width, &height);
-    const int fits_w = std::min(width, room.w - left - right), fits_h = std::min(height, room.h - top - bottom);
+    const bool full = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN;
+    if (full || !fits_screen || SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room) != 0) return;
+    int left = 0, bottom = 0, right = 0, width = 0, height = 0;  // of the frame, then of the window
+    SDL_GetWindowBordersSize(window, &title_bar, &left, &bottom, &right);
+    SDL_GetWindowSize(window, &width, &height);
+    const int fits_w = std::min(width, room.w - left - right), fits_h = std::min(height, room.h - title_bar - bottom);
     if (fits_w == width && fits_h == height) return;
-    SDL_SetWindowSize(inner->window, fits_w, fits_h);
-    SDL_SetWindowPosition(inner->window, room.x + left, room.y + top);
-    inner->measure();
-    inner->lost = true;
+    SDL_SetWindowSize(window, fits_w, fits_h);
+    SDL_SetWindowPosition(window, room.x + left, room.y + title_bar);
+    measure();
+    lost = true;
 }
 
 bool Window::full_screen() const { return SDL_GetWindowFlags(inner->window) & SDL_WINDOW_FULLSCREEN; }
@@ -142,6 +151,7 @@ bool Window::full_screen() const { return SDL_GetWindowFlags(inner->window) & SD
 void Window::set_full_screen(bool on) {
     if (on == full_screen()) return;
     SDL_SetWindowFullscreen(inner->window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    inner->fit();
     inner->measure();
     inner->lost = true;
 }
@@ -214,6 +224,10 @@ std::vector<Event> Window::poll() {
         }
         inner->input->read(event, raw);
     }
+    // Window managers tell the size of the frame only when the window stands there.
+    int title_bar = 0;
+    SDL_GetWindowBordersSize(inner->window, &title_bar, nullptr, nullptr, nullptr);
+    if (title_bar != inner->title_bar) inner->fit();
     // Whoever changed the size: the player, the system, or the program itself by full screen and resize().
     if (inner->told_w != inner->w || inner->told_h != inner->h) {
         inner->told_w = inner->w;

@@ -24,7 +24,7 @@ public:
     int h() const;
     Rect area() const { return {0, 0, float(w()), float(h())}; }
     void resize(int w, int h);
-    void keep_on_screen();  // shrinks a window that is larger than the screen's free part
+    void keep_on_screen();  // from now on the program itself never makes it larger than the screen's free part
     bool full_screen() const;
     void set_full_screen(bool on);
     float density() const;          // dots per inch; 96 when the system doesn't tell

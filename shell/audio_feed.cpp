@@ -7,6 +7,7 @@
 #include "base/text.h"
 
 static constexpr double SKIP_MARGIN = 0.4;  // seconds beyond the latency before the sound jumps ahead
+static constexpr double TOO_LATE = 0.2;     // seconds: as late all the time is more than the output needs
 static constexpr int64_t STEP_USEC = 5000;
 
 int AudioFeed::audio_refill(double held, double ready) {
@@ -59,11 +60,31 @@ const std::vector<StereoFrame> &AudioFeed::step(const std::vector<SoundEvent> &e
     note_missing(machine_t, missing);
 
     const double held = double(std::max(0, SoundStream::QUEUE - room)) / HostAudio::RATE;
+    catch_up(machine_t, held);
     const int gap = std::min(audio_refill(held, machine_t - audio.t), room);
     audio.render(frames, gap, true);
     const int ready = std::max(0, int((machine_t - audio.t) * HostAudio::RATE));
     audio.render(frames, std::min(room - gap, ready));
     return frames;
+}
+
+// A device that stood still for a moment, or runs a little slow, leaves more sound waiting than the output needs, and
+// everything after it would be late. What there is too much of is left out. A device takes its sound in blocks: only
+// what was there all through a second of game time is too much.
+void AudioFeed::catch_up(double machine_t, double held) {
+    least_late = std::min(least_late, held + machine_t - audio.t);
+    if (machine_t - second_began >= 1) {
+        if (least_late > TOO_LATE) {
+            ShellMessages::note(text_format("Audio: was %.2f s late at %.2f s; caught up", least_late, machine_t));
+            surplus = least_late - LATENCY;
+        }
+        least_late = held + machine_t - audio.t;
+        second_began = machine_t;
+    }
+    if (surplus <= 0) return;
+    const double left_out = std::min(surplus, machine_t - audio.t);  // the rest as soon as the game has come so far
+    audio.skip_to(audio.t + left_out);
+    surplus -= left_out;
 }
 
 void AudioFeed::note_missing(double machine_t, uint64_t missing) {

@@ -42,12 +42,15 @@ public:
 private:
     void take_events(const std::vector<SoundEvent> &events);
     void change_song(double machine_t);
+    void catch_up(double machine_t, double held);
     void note_missing(double machine_t, uint64_t missing);
 
     const bool muted;  // events take effect, nothing is heard
     bool started = false;
     int song_of = -1;  // the level whose song was begun last
     uint64_t missing_told = 0;
+    double second_began = 0, least_late = 1e9;  // the least that was waiting, in the output and here, in this second
+    double surplus = 0;                         // seconds of game time still to be left out
     std::vector<StereoFrame> frames;
 };
 

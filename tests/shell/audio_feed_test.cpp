@@ -38,6 +38,29 @@ TEST(AudioFeed, FollowsTheGameAtAFixedDistance) {
     }
 }
 
+// Sound devices take their sound in blocks, and may stand still for a moment.
+TEST(AudioFeed, IsOnTimeAgainTwoSecondsAfterTheDeviceStoodStill) {
+    for (const double block : {0.005, 0.02, 0.04, 0.085})
+        for (const double stop : {0.0, 0.1, 0.3, 0.45, 0.7}) {
+            SCOPED_TRACE(testing::Message() << "blocks of " << block << " s, a stop of " << stop << " s");
+            AudioFeed feed;
+            Output output(feed);
+            double due = 0.12, least = 1, left_out = 0;
+            for (double t = 0; t < 8; t += 0.005) {
+                if (std::abs(t - 3) < 0.002) due += stop;
+                const bool takes = t >= due;
+                if (takes) due += block;
+                const double before = feed.audio.t;
+                const size_t got = output.step(t, takes ? block : 0);
+                if (t > 0.13) left_out += std::max(0.0, feed.audio.t - before - double(got + 1) / SOUND_RATE);
+                if (t > 3 + stop + 2.1) least = std::min(least, output.queued / SOUND_RATE + t - feed.audio.t);
+            }
+            EXPECT_LT(least, 0.2);
+            EXPECT_GT(least, 0.03);
+            EXPECT_TRUE(stop > 0 || left_out == 0) << "without need";
+        }
+}
+
 TEST(AudioFeed, AStandingGamesSoundIsHeldInsteadOfRunningDry) {
     AudioFeed feed;
     Output output(feed);

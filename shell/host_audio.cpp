@@ -4,7 +4,8 @@
 #include <cmath>
 #include <utility>
 
-static constexpr size_t RECORD = 4;  // register, value, delay in ticks (two bytes)
+static constexpr size_t RECORD = 4;       // register, value, delay in ticks (two bytes)
+static constexpr int EFFECTS_KEY = 0xB0;  // holds channel 0's note
 
 HostAudio::HostAudio() : opl(make_opl_chip()) {}
 
@@ -12,7 +13,9 @@ void HostAudio::configure(double music_level, double effects_level) {
     const std::lock_guard lock(mutex);
     music_volume = std::clamp(music_level, 0.0, 1.0);
     effects_volume = std::clamp(effects_level, 0.0, 1.0);
-    if (music_volume != effects_volume && opl && !opl_fx) opl_fx = make_opl_chip();
+    if (music_volume == effects_volume || !opl || opl_fx) return;
+    opl_fx = make_opl_chip();
+    opl->write(EFFECTS_KEY, 0);  // the end of an effect that sounds now goes to the other chip
 }
 
 bool HostAudio::is_effects_register(int reg) {

@@ -69,6 +69,17 @@ TEST(HostAudio, VolumesChangeMusicAndEffectsApart) {
     EXPECT_EQ(level(1, 0, 0), 0);
 }
 
+TEST(HostAudio, AnEffectThatSoundsWhenTheVolumesPartStillEnds) {
+    HostAudio audio;
+    play_tone(audio, 0);
+    for (const int release : {0x80, 0x83}) audio.push_opl(0, release, 0x0F);
+    audio.push_opl(0.5, 0xB0, 0x12);  // key off
+    EXPECT_GT(loudest(render(audio, 0.2)), 0.05);
+    audio.configure(1, 0.9);
+    render(audio, 0.4);
+    EXPECT_LT(loudest(render(audio, 0.2)), 0.01);
+}
+
 TEST(HostAudio, HeldSoundGoesOnWhileTheClockStands) {
     HostAudio audio;
     audio.push_speaker(0, 1193);

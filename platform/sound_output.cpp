@@ -21,6 +21,7 @@ std::shared_ptr<SoundOutput> SoundOutput::shared() {
 
 SoundOutput::~SoundOutput() {
     SDL_DelEventWatch(notice, this);
+    for (int ms = 0; ms < 50 && still_fades(); ++ms) sleep_usec(1000);
     close();
     if (audio) SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
@@ -55,6 +56,7 @@ void SoundOutput::close() {
     {
         std::lock_guard lock(mutex);
         std::swap(closing, device);
+        silent_since = clock_usec();
     }
     if (closing) SDL_CloseAudioDevice(closing);  // waits for the callback, which takes the lock
 }
@@ -87,9 +89,23 @@ void SoundOutput::add(SoundSource *source) {
     sources.push_back(source);
 }
 
+// A wave that is cut off clicks: what the source would have played next fades out.
 void SoundOutput::remove(SoundSource *source) {
     std::lock_guard lock(mutex);
+    std::vector<StereoFrame> rest(size_t(device_rate) / 200);  // 5 ms
+    source->mix(rest, device_rate);
+    fading.resize(std::max(fading.size(), rest.size()));
+    for (size_t i = 0; i < rest.size(); ++i) {
+        const float level = 1 - float(i + 1) / float(rest.size());
+        fading[i].left += rest[i].left * level;
+        fading[i].right += rest[i].right * level;
+    }
     sources.erase(std::remove(sources.begin(), sources.end(), source), sources.end());
+}
+
+bool SoundOutput::still_fades() const {
+    std::lock_guard lock(mutex);
+    return device && !fading.empty();
 }
 
 int SoundOutput::rate() const {
@@ -112,6 +128,12 @@ void SoundOutput::callback(void *self, uint8_t *bytes, int count) {
 void SoundOutput::play(std::span<StereoFrame> out, int at_rate) {
     std::fill(out.begin(), out.end(), StereoFrame());
     for (SoundSource *source : sources) source->mix(out, at_rate);
+    const size_t heard = std::min(out.size(), fading.size());
+    for (size_t i = 0; i < heard; ++i) {
+        out[i].left += fading[i].left;
+        out[i].right += fading[i].right;
+    }
+    fading.erase(fading.begin(), fading.begin() + ptrdiff_t(heard));
     for (StereoFrame &frame : out) {
         frame.left = std::clamp(frame.left, -1.0f, 1.0f);
         frame.right = std::clamp(frame.right, -1.0f, 1.0f);

@@ -31,12 +31,14 @@ private:
     void open();
     void close();
     void device_gone();
+    bool still_fades() const;
     void play(std::span<StereoFrame> out, int at_rate);
     static void callback(void *self, uint8_t *bytes, int count);
     static int notice(void *self, SDL_Event *event);
 
     mutable std::mutex mutex;  // guards all below
     std::vector<SoundSource *> sources;
+    std::vector<StereoFrame> fading;  // the ends of those that were removed
     SDL_AudioDeviceID device = 0;
     int device_rate = SOUND_RATE;
     int64_t silent_since = 0;  // up to where pass_time has come

@@ -6,9 +6,12 @@
 
 #include <cmath>
 #include <cstdlib>
+#include <cstring>
 #include <numbers>
+#include <thread>
 
 #include "base/clock.h"
+#include "base/files.h"
 #include "base/folders.h"
 #include "base/main_thread.h"
 #include "platform/resampler.h"
@@ -47,7 +50,10 @@ INSTANTIATE_TEST_SUITE_P(Devices, Stream, testing::Values("dummy", "nowhere"));
 TEST(SoundStream, GoesOnWhenItsDeviceVanishes) {
     set_environment("SDL_AUDIODRIVER", "dummy");
     SoundStream stream;
-    stream.push(std::vector<StereoFrame>(SoundStream::QUEUE));
+    std::jthread feeder([&](const std::stop_token &enough) {
+        for (; !enough.stop_requested(); sleep_usec(2000)) stream.push(std::vector<StereoFrame>(SoundStream::QUEUE));
+    });
+    sleep_usec(600'000);
     testing::internal::CaptureStdout();
     for (uint32_t id = 1; id < 10; ++id) {  // as SDL tells it; one of them is ours
         SDL_Event event{};
@@ -59,7 +65,35 @@ TEST(SoundStream, GoesOnWhenItsDeviceVanishes) {
     const std::string said = testing::internal::GetCapturedStdout();
     EXPECT_NE(said.find("The sound device is gone"), std::string::npos) << said;
     EXPECT_TRUE(stream.has_device()) << "another one was there";
+    EXPECT_LT(stream.missing(), 2500u) << "what was played before isn't taken once more";
+    feeder = {};
     EXPECT_TRUE(wait_for([&] { return stream.room() == SoundStream::QUEUE; }));
+}
+
+// What SDL would have played is written to a file.
+TEST(SoundStream, EndsWithoutAClick) {
+    const TemporaryFolder disk;
+    const std::string heard = join_path(disk.path, "heard.raw");
+    set_environment("SDL_AUDIODRIVER", "disk");
+    set_environment("SDL_DISKAUDIOFILE", heard);
+    {
+        SoundStream stream;
+        std::vector<StereoFrame> frames(SoundStream::QUEUE, {0.5f, 0.5f});
+        for (size_t i = 0; i < 1000; ++i) frames[i] = {float(i) / 2000, float(i) / 2000};
+        stream.push(frames);
+        EXPECT_TRUE(wait_for([&] { return stream.room() > 3000; }));
+    }
+    const Bytes file = read_file(heard).value_or(Bytes());
+    std::vector<float> values(file.size() / sizeof(float));
+    std::memcpy(values.data(), file.data(), values.size() * sizeof(float));
+    float before = 0, jump = 0, loudest = 0;
+    for (size_t i = 0; i < values.size(); i += 2) {
+        jump = std::max(jump, std::abs(values[i] - std::exchange(before, values[i])));
+        loudest = std::max(loudest, values[i]);
+    }
+    EXPECT_EQ(loudest, 0.5f);
+    EXPECT_EQ(before, 0);
+    EXPECT_LT(jump, 0.01f);
 }
 
 TEST(SoundPlayer, PlaysSixAtOnceToTheirEnd) {

@@ -41,6 +41,7 @@ bool GameHost::input(const Event &event) {
             return true;
         case Event::ACTION_PRESS:
         case Event::ACTION_RELEASE: return true;  // the game has had the key or button itself
+        case Event::TOUCH_PRESS: run->input.touched(); return false;
         case Event::MOUSE_MOVE: wake_pointer(); return false;
         default: return false;
     }

@@ -1,6 +1,7 @@
 #include "shell/host_input.h"
 
 #include <algorithm>
+#include <cmath>
 #include <optional>
 #include <vector>
 
@@ -72,8 +73,19 @@ bool HostInput::key(const Event &event) {
     return true;
 }
 
+// The other stick does nothing, and none stands quite still.
+static bool presses(const Event &event) {
+    switch (event.type == Event::PAD_MOVE ? event.axis : -1) {
+        case AXIS_LEFT_X:
+        case AXIS_LEFT_Y: return std::abs(event.value) >= HostInput::STICK_DEADZONE;
+        case AXIS_LEFT_TRIGGER:
+        case AXIS_RIGHT_TRIGGER: return event.value > 0.5f;
+        default: return event.type == Event::PAD_PRESS;
+    }
+}
+
 void HostInput::pad(const Event &event) {
-    pad_device = event.pad;
+    if (presses(event)) pad_device = event.pad;
     const bool button = event.type != Event::PAD_MOVE;
     const bool completes_chord = button && chord(event);
     if (capture(event) || completes_chord) return;
@@ -140,6 +152,7 @@ int HostInput::quick_scancode(int input) const {
 // The touch controls' arrows move Zuvu whatever keys the player has given that to.
 void HostInput::touch(int code, bool down) {
     if (down) {
+        touched();
         int scancode = code;
         if (text_entry() || controls_live())
             for (const Direction &direction : DIRECTIONS)

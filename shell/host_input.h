@@ -32,6 +32,7 @@ public:
     bool key(const Event &event);  // false: not the game's
     void pad(const Event &event);
     void touch(int code, bool down);
+    void touched() { pad_device = -1; }  // anywhere
     void frame();  // once a refresh: directions still held when play begins, and the held reset chord
 
     void put(int scancode, bool down, KeySource from = KeySource::KEYBOARD);
@@ -39,7 +40,7 @@ public:
 
     bool controls_live() const;  // the game has read its controls a moment ago
     bool text_entry() const { return engine.shell_text_entry; }
-    int pad_device = -1;  // the pad used last
+    int pad_device = -1;  // the pad used last; -1: none, or the screen was touched since
 
 private:
     bool capture(const Event &event);

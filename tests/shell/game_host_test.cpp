@@ -305,6 +305,39 @@ TEST_F(GameHostTest, AFingerOnTheTouchControlsWalksZuvuWhateverKeysDo) {
     }
 }
 
+TEST_F(GameHostTest, TheTouchControlsMakeRoomForAPadThatIsUsedNotForOneThatTrembles) {
+    host->force_touch = true;
+    ASSERT_TRUE(host->start(game()));
+    const Control &overlay = *host->children().back();
+    const auto moved = [](int axis, float value) {
+        Event event;
+        event.type = Event::PAD_MOVE;
+        event.axis = axis, event.value = value;
+        return event;
+    };
+    Event pressed, touched;
+    pressed.type = Event::PAD_PRESS;
+    touched.type = Event::TOUCH_PRESS;
+    touched.at = {640, 400};
+    const struct {
+        const char *what;
+        Event event;
+        bool shown;
+    } steps[] = {
+        {"a stick at rest trembles", moved(AXIS_LEFT_X, -0.01f), true},
+        {"the stick that does nothing", moved(AXIS_RIGHT_X, 1), true},
+        {"a push", moved(AXIS_LEFT_Y, -0.6f), false},
+        {"a finger", touched, true},
+        {"the stick comes back", moved(AXIS_LEFT_Y, 0.1f), true},
+        {"a button", pressed, false},
+    };
+    for (const auto &step : steps) {
+        ui.handle(step.event);
+        ui.frame(1 / 60.0);
+        EXPECT_EQ(overlay.shown(), step.shown) << step.what;
+    }
+}
+
 TEST_F(GameHostTest, OptionsChangedInTheGameHoldForThisGameAtOnce) {
     ASSERT_TRUE(host->start(game()));
     ASSERT_TRUE(reaches(0.5));

@@ -1,6 +1,7 @@
 #include "shell/touch_zones.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "games/known_games.h"
 #include "shell/controls_model.h"
@@ -89,17 +90,16 @@ std::vector<int> TouchZones::codes_at(Point p) const {
     return {};
 }
 
+bool TouchZones::on_a_control(Point p) const {
+    return dpad.has(p) || std::ranges::any_of(all, [&](const Button &button) { return button.rect.has(p); });
+}
+
 // A code that two fingers hold stays pressed until both have let go.
-void TouchZones::hold(int finger, std::vector<int> codes) {
-    const auto found = fingers.find(finger);
-    const std::vector<int> before = found == fingers.end() ? std::vector<int>() : found->second;
+void TouchZones::hold(int finger, const std::vector<int> &codes) {
+    const std::vector<int> before = std::exchange(fingers[finger], codes);
     const auto among = [](const std::vector<int> &list, int code) {
         return std::find(list.begin(), list.end(), code) != list.end();
     };
-    if (codes.empty())
-        fingers.erase(finger);
-    else
-        fingers[finger] = codes;
     for (const int code : before)
         if (!among(codes, code) && --holders[code] == 0) {
             holders.erase(code);
@@ -110,8 +110,10 @@ void TouchZones::hold(int finger, std::vector<int> codes) {
 }
 
 bool TouchZones::press(int finger, Point p) {
+    lift(finger);
+    if (!on_a_control(p)) return false;
     hold(finger, codes_at(p));
-    return fingers.count(finger) != 0;
+    return true;
 }
 
 bool TouchZones::move(int finger, Point p) {
@@ -123,6 +125,7 @@ bool TouchZones::move(int finger, Point p) {
 bool TouchZones::lift(int finger) {
     if (!fingers.count(finger)) return false;
     hold(finger, {});
+    fingers.erase(finger);
     return true;
 }
 

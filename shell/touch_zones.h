@@ -42,8 +42,8 @@ public:
     std::vector<int> codes_at(Point p) const;
     bool held(int code) const { return holders.count(code) != 0; }
 
-    // Fingers: true when the controls took it. A touch that begins beside every control is nobody's, also when it
-    // slides onto one later.
+    // Fingers: true when the controls took it. One that begins on a control, the d-pad's middle included, is theirs until
+    // it is lifted, wherever it slides. One that begins beside them is nobody's, also when it slides onto one later.
     bool press(int finger, Point p);
     bool move(int finger, Point p);
     bool lift(int finger);
@@ -53,7 +53,8 @@ public:
 
 private:
     void lay_out();
-    void hold(int finger, std::vector<int> codes);
+    bool on_a_control(Point p) const;
+    void hold(int finger, const std::vector<int> &codes);
 
     std::vector<Button> all;
     size_t action_count;
@@ -61,6 +62,6 @@ private:
     float width = 0, height = 0;
     Layout layout = STANDARD;
     int size_percent = 100;
-    std::map<int, std::vector<int>> fingers;  // what each finger holds
+    std::map<int, std::vector<int>> fingers;  // what each of theirs holds; maybe nothing
     std::map<int, int> holders;               // how many fingers hold a code
 };

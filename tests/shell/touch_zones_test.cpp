@@ -39,8 +39,21 @@ TEST(TouchZones, LetsFingersSlide) {
     EXPECT_THAT(zones.take(), ElementsAre(75, 72)) << "left stays held";
     EXPECT_TRUE(zones.move(3, on_pad(0.5f, 0.5f)));
     EXPECT_THAT(zones.take(), ElementsAre(-75, -72));
-    EXPECT_FALSE(zones.move(3, on_pad(0.9f, 0.5f))) << "a finger that slid off every control begins anew";
+    EXPECT_TRUE(zones.move(3, on_pad(0.9f, 0.5f)));
+    EXPECT_THAT(zones.take(), ElementsAre(77)) << "over the middle to the other side";
+    zones.lift(3);
+    EXPECT_THAT(zones.take(), ElementsAre(-77));
+
+    const Rect jump = zones.button_rect("Jump"), pogo = zones.button_rect("Pogo");
+    zones.press(5, middle(jump));
+    EXPECT_TRUE(zones.move(5, {(jump.right() + pogo.x) / 2, pogo.y + 2})) << "between two buttons";
+    zones.move(5, middle(pogo));
+    zones.lift(5);
+    EXPECT_THAT(zones.take(), ElementsAre(113, -113, 114, -114));
+
+    EXPECT_TRUE(zones.press(6, on_pad(0.5f, 0.5f))) << "the middle is part of the d-pad";
     EXPECT_FALSE(zones.press(4, {400, 200})) << "beside the controls";
+    EXPECT_FALSE(zones.move(4, middle(jump)));
     EXPECT_THAT(zones.take(), IsEmpty());
 
     zones.press(1, middle(zones.button_rect("Fire")));

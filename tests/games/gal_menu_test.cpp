@@ -173,6 +173,8 @@ TEST(GalMenu, AsksBeforeAGameIsLost) {
         engine.ck_gameState.zuvuScore = 700;
     });
     panel.press({ESC, DOWN, ENTER, UP, ENTER, ESC});  // another game? No
+    panel.then([&] { engine.shell_controls = {{"jump", {Scancodes::KEY_N}}}; });
+    panel.press({ENTER, Scancodes::KEY_N});  // a no also for who jumps with it
     panel.then([&] {
         EXPECT_EQ(engine.ck_gameState.zuvuScore, 700);
         EXPECT_EQ(panel.open_card(), "PIC_NEWGAMECARD: BEGIN EASY GAME, *BEGIN NORMAL GAME, BEGIN HARD GAME");

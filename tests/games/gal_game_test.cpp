@@ -122,8 +122,11 @@ void demos_end_well_and_alike_in_every_window() {
             GalGameOnPc<Engine> game;
             game.engine.wide_tiles = wide;
             game.engine.draw_capture = wide;
+            for (const char *cheat : {"no_clip", "slow_motion", "freeze_enemies"})
+                game.engine.shell_cheat_set(cheat, wide);  // left on by the last game
             game.play([&] {
                 game.engine._run_demo(demo);
+                EXPECT_EQ(game.engine.shell_cheat_get("no_clip"), wide != 0);
                 EXPECT_EQ(game.engine.ck_gameState.levelState, Engine::LS_LevelComplete) << demo;
                 EXPECT_FALSE(game.engine.ck_scrollDisabled) << "he dies in demo " << demo;
                 ends.insert(game.engine.state_hash());

@@ -19,6 +19,7 @@ void GalGame::_run_demo(int demoNumber) {
     const Bytes demo = _take_chunk(chunk);
     if (demo.size() < HEADER) Quit(text_format("Demo %d is damaged", demoNumber));
 
+    const Meanwhile<CK_Cheats> no_cheats(*this, {});  // with them Zuvu would go other ways than the demo's keys expect
     TableMemory buffer(mm);
     buffer.take(int64_t(demo.size() - HEADER));
     CK_NewGame();

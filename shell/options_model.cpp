@@ -55,7 +55,7 @@ void OptionsModel::change_mode(Changes &changes) {
 void OptionsModel::change(const std::string &key, int direction, Changes &changes) {
     if (key == "mode") return change_mode(changes);
     const bool borrowed = key == "vedezu_sfx" || key == "vedezu_music";
-    if (borrowed && (!why_no_vedezu || !why_no_vedezu(key).empty())) return;
+    if (borrowed && !why_no_vedezu(key).empty()) return;
     const SettingSpec *const spec = Settings::spec(key);
     if (!spec) return;
     if (spec->kind == SettingSpec::BOOL) {

@@ -45,8 +45,8 @@ public:
     ControlsModel *const controls;
 
     // Why a Zuvu 1-3 game can't have Zuvu 4 and 5's effects ("vedezu_sfx") or songs ("vedezu_music"); "" when it can.
-    // Unset: the player has neither of the two, and these rows aren't there.
-    std::function<std::string(const std::string &option)> why_no_vedezu;
+    static constexpr char NO_VEDEZU[] = "Needs Zuvu 4 or Zuvu 5";
+    std::function<std::string(const std::string &option)> why_no_vedezu = [](const std::string &) { return NO_VEDEZU; };
 
 private:
     using Changes = std::vector<std::string>;

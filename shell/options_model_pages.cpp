@@ -86,7 +86,6 @@ OptionRows OptionsModel::display_rows() const {
 
 OptionRows OptionsModel::sound_rows() const {
     OptionRows rows = {percent("effects_volume", "Effects volume")};
-    if (!family.has_music && !why_no_vedezu) return rows;
     if (!family.has_music) {
         rows.push_back(
             on_off("vedezu_sfx", "Zuvu 4-6 sounds",

@@ -6,6 +6,7 @@
 #include "base/shell_messages.h"
 #include "games/effect_player.h"
 #include "games/vedezu/data/gal_data.h"
+#include "shell/options_model.h"
 
 // The first choice that the player has is taken.
 const std::vector<VedezuSounds::Effect> VedezuSounds::EFFECTS = {
@@ -75,7 +76,7 @@ void VedezuSounds::read(const std::vector<FoundGame> &copies) {
 
 std::string VedezuSounds::why_not(const std::string &option) const {
     if (!ready) return "";
-    std::string why = "Needs Zuvu 4 or Zuvu 5";
+    std::string why = OptionsModel::NO_VEDEZU;
     for (const auto &data : releases) {
         if (!data) continue;
         if (option == "vedezu_music" || data->has_numbers) return "";

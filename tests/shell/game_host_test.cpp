@@ -99,7 +99,7 @@ TEST_F(GameHostTest, OffersTheSoundsOfZuvu4ToWhoeverOwnsIt) {
         std::string rows;
         for (const OptionRow &row : options.page("sound")) rows += row.label + (row.enabled ? ", " : " (off), ");
         EXPECT_EQ(rows, owned ? "Effects volume, Zuvu 4-6 sounds, Zuvu 4-5 music, Music volume, Back, "
-                              : "Effects volume, Back, ");
+                              : "Effects volume, Zuvu 4-6 sounds (off), Zuvu 4-5 music (off), Music volume, Back, ");
         options.step("vedezu_music", 1);
         EXPECT_EQ(options.is_on("vedezu_music"), owned);
         EXPECT_TRUE(reaches(1));

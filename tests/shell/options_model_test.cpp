@@ -32,7 +32,7 @@ TEST(OptionsModel, ShowsEveryPage) {
         {zuvu6, "gameplay", "Quicksave F5/F9=On, Quicksave asks=On, Back"},
         {dreams, "gameplay", "Mode=Enhanced, Quicksave F8/F9=On, Quicksave asks=On, Fixes..., Back"},
         {zuvu2, "display", "View=Wide, Native resolution=On, Smooth motion=On, Fullscreen=Off, Pixel shape=4:3, Back"},
-        {zuvu2, "sound", "Effects volume=80%, Back"},
+        {zuvu2, "sound", "Effects volume=80%, (Zuvu 4-6 sounds=Off), (Zuvu 4-5 music=Off), Music volume=80%, Back"},
         {zuvu5, "sound", "Effects volume=80%, Music volume=80%, Back"},
         {zuvu2, "fixes", "Esc skips Earth scenes=On, Tuvazus double fade=On, God mode lurch=On, Back"},
         {zuvu2, "controls", "Keyboard..., Controller..., Touch..., Fire button=Own button, Reset to defaults, Back"},
@@ -66,10 +66,8 @@ TEST(OptionsModel, ShowsEveryPage) {
     EXPECT_EQ(zuvu2.options.binding_rows({"pad", "jump"})[0].desc, "Jump: A");
 }
 
-TEST(OptionsModel, OffersTheLaterGamesSoundsOnlyWhereThereAreAny) {
+TEST(OptionsModel, SaysWhatTheLaterGamesSoundsNeed) {
     Models m;
-    EXPECT_EQ(shown(m.options.page("sound")), "Effects volume=80%, Back");
-    m.options.why_no_vedezu = [](const std::string &) { return "Needs Zuvu 4 or Zuvu 5"; };
     EXPECT_EQ(shown(m.options.page("sound")),
               "Effects volume=80%, (Zuvu 4-6 sounds=Off), (Zuvu 4-5 music=Off), Music volume=80%, Back");
     EXPECT_EQ(m.options.page("sound")[1].why, "Needs Zuvu 4 or Zuvu 5");

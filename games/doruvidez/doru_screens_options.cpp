@@ -145,7 +145,20 @@ bool DoruScreens::_options_act(const Choice &choice) {
         case Choice::SAVE_GAME: SaveMenu(); break;
         case Choice::HELP: _help_from_options(); break;
         case Choice::QUIT: AskQuit(); return !resetgame;
-        default: break;
+        case Choice::NOTHING:
+        case Choice::PAGE:
+        case Choice::BACK:
+        case Choice::HIGH_SCORES:  // these belong to the title's menu
+        case Choice::STORY:
+        case Choice::ABOUT_US:
+        case Choice::ORDERING_INFO:
+        case Choice::PREVIEWS:
+        case Choice::DEMO:
+        case Choice::PADDLE_WAR:  // not in these games
+        case Choice::STEP:        // and these are done
+        case Choice::CHEAT:
+        case Choice::WARP:
+        case Choice::CLEAR: break;
     }
     return true;
 }

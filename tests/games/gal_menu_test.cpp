@@ -80,6 +80,10 @@ TEST(GalMenu, OpensItsCardsByKeys) {
         {true,
          {Scancodes::KEY_O, ENTER, Scancodes::KEY_O, ENTER, ENTER, ENTER},
          "PIC_OPTIONSCARD: *QUICKSAVE F7/F9 (ON), QUICKSAVE ASKS (ON), SCORE BOX (ON), FIX JERKY MOTION (OFF)"},
+        {true,
+         {Scancodes::KEY_O, ENTER, Scancodes::KEY_S, ENTER},
+         "PIC_SOUNDCARD: NO SOUND EFFECTS, PC SPEAKER, *ADLIB/SOUNDBLASTER, QUIET ADLIB/SOUNDBLASTER, "
+         "EFFECTS VOLUME (OFF), A ROW THAT ACTS"},
         {true,  // digits select places of saved games; arrows, which type digits too, don't
          {Scancodes::KEY_L, ENTER, Scancodes::KEY_3, Scancodes::KEY_LEFT, Scancodes::KEY_RIGHT},
          "PIC_LOADCARD: (), (), *(), (), (), ()"},

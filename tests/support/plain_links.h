@@ -13,6 +13,9 @@ public:
 
     OptionRows page(const std::string &name) override {
         if (name == "options") return {opens("controls", "Controls..."), opens("gameplay", "Gameplay..."), back()};
+        if (name == "sound")
+            return {value("effects_volume", "Effects volume"), row(Choice::NOTHING, "A row that acts"),
+                    value("music_volume", "Music volume"), back()};
         if (name == "controls")
             return {opens("keys", "Keyboard..."), opens("pad", "Controller..."),
                     row(Choice::RESET_CONTROLS, "Reset to defaults"), back()};

@@ -129,6 +129,7 @@ public:
     bool USL_CtlShellKeyCustom(UICall call, int level, int n);
     bool USL_CtlShellScoresCustom(UICall call, int level, int n);
     void _shell_page_list(const std::string &start);
+    std::string _shell_act(const Choice &choice);
     void _shell_list_draw(ShellPages &pages);
     std::string _shell_list_help(const ShellPages &pages) const;
     int _key_after(const std::string &help);

@@ -84,7 +84,6 @@ void DrmPanel::_shell_page_list(const std::string &start) {
         pages.read();
         _shell_list_draw(pages);
         const int key = _key_after(message.empty() ? _shell_list_help(pages) : message);
-        message.clear();
         Choice choice;
         if (key == KEY_UP || key == KEY_DOWN)
             pages.move(key == KEY_UP ? -1 : 1);
@@ -96,13 +95,41 @@ void DrmPanel::_shell_page_list(const std::string &start) {
             choice = pages.choose();
 
         if (choice.kind == Choice::CLOSE || ResumeGame) break;
-        if (choice.kind == Choice::SAY) message = choice.text;
-        if (choice.kind == Choice::CAPTURE) message = _shell_capture(choice.binding);
-        if (choice.kind == Choice::RESET_CONTROLS) message = _shell_reset_controls();
+        message = _shell_act(choice);
     }
     IN_ClearKeysDown();
     USL_ClearBottom();
     VW_ShowCursor();
+}
+
+// Does what the pages left to do. Returns what there is to say.
+std::string DrmPanel::_shell_act(const Choice &choice) {
+    switch (choice.kind) {
+        case Choice::SAY: return choice.text;
+        case Choice::CAPTURE: return _shell_capture(choice.binding);
+        case Choice::RESET_CONTROLS: return _shell_reset_controls();
+        case Choice::NOTHING:
+        case Choice::PAGE:
+        case Choice::BACK:
+        case Choice::CLOSE:
+        case Choice::NEW_GAME:  // the panel has buttons of its own for these
+        case Choice::LOAD_GAME:
+        case Choice::SAVE_GAME:
+        case Choice::HIGH_SCORES:
+        case Choice::HELP:
+        case Choice::STORY:
+        case Choice::ABOUT_US:
+        case Choice::ORDERING_INFO:
+        case Choice::PREVIEWS:
+        case Choice::DEMO:
+        case Choice::PADDLE_WAR:
+        case Choice::QUIT:
+        case Choice::STEP:  // and these are done
+        case Choice::CHEAT:
+        case Choice::WARP:
+        case Choice::CLEAR: break;
+    }
+    return "";
 }
 
 void DrmPanel::_shell_list_draw(ShellPages &pages) {

@@ -118,7 +118,7 @@ public:
     US_CardItems _shell_items(const ShellPage &page);
     US_CardItem _shell_item(const ShellPage &page, const OptionRow &row);
     US_CardItem _opens_page(const char *page, const char *caption, char key);
-    void _add_values(US_CardItems &items, const char *page, std::string_view key = "");  // "": all of its values
+    void _add_rows(US_CardItems &items, const char *page, bool (*wanted)(const OptionRow &row));
     void _choose_row(const ShellPage &page, const OptionRow &row);
     void _capture(const Binding &binding);
     void _reset_controls();

@@ -54,7 +54,7 @@ US_Card GalMenu::_sound_card() {
                 CA_LoadAllSounds();
             };
         }
-        _add_values(items, "sound", "effects_volume");
+        _add_rows(items, "sound", [](const OptionRow &row) { return row.key != "music_volume"; });
         return items;
     };
     return {.title = "PIC_SOUNDCARD", .contents = contents, .selectedItem = now()};
@@ -68,7 +68,7 @@ US_Card GalMenu::_music_card() {
             items[size_t(mode)].unchecked = mode != sd_musicMode;
             items[size_t(mode)].enter = [this, mode] { SD_SetMusicMode(mode); };
         }
-        _add_values(items, "sound", "music_volume");
+        _add_rows(items, "sound", [](const OptionRow &row) { return row.key == "music_volume"; });
         return items;
     };
     return {.title = "PIC_MUSICCARD", .contents = contents, .selectedItem = sd_musicMode};
@@ -92,8 +92,9 @@ US_Card GalMenu::_options_card() {
                                              "Jerky motion fix disabled");
         US_CardItems items;
         if (options) {
-            _add_values(items, "options");
-            _add_values(items, "gameplay");
+            const auto no_page = [](const OptionRow &row) { return row.kind != OptionRow::PAGE; };  // they have items
+            _add_rows(items, "options", no_page);
+            _add_rows(items, "gameplay", no_page);
             items.insert(items.end(), {score_box, motion});
             return items;
         }

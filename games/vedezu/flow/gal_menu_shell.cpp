@@ -55,10 +55,10 @@ US_CardItem GalMenu::_shell_item(const ShellPage &page, const OptionRow &row) {
             .why = upper_case(row.why)};
 }
 
-void GalMenu::_add_values(US_CardItems &items, const char *page, std::string_view key) {
+void GalMenu::_add_rows(US_CardItems &items, const char *page, bool (*wanted)(const OptionRow &row)) {
     if (!options) return;
     for (const OptionRow &row : shell_rows.page({page}))
-        if (row.kind == OptionRow::VALUE && (key.empty() || key == row.key)) items.push_back(_shell_item({page}, row));
+        if (row.choice.kind != Choice::BACK && wanted(row)) items.push_back(_shell_item({page}, row));
 }
 
 void GalMenu::_choose_row(const ShellPage &page, const OptionRow &row) {
@@ -69,7 +69,25 @@ void GalMenu::_choose_row(const ShellPage &page, const OptionRow &row) {
         case Choice::CLOSE: USL_ConfirmComm(US_Comm_ReturnToGame); return;
         case Choice::CAPTURE: return _capture(choice.binding);
         case Choice::RESET_CONTROLS: return _reset_controls();
-        default: break;
+        case Choice::NOTHING:
+        case Choice::SAY: break;  // said below
+        case Choice::BACK:        // the panel has items of its own for these
+        case Choice::NEW_GAME:
+        case Choice::LOAD_GAME:
+        case Choice::SAVE_GAME:
+        case Choice::HIGH_SCORES:
+        case Choice::HELP:
+        case Choice::STORY:
+        case Choice::ABOUT_US:
+        case Choice::ORDERING_INFO:
+        case Choice::PREVIEWS:
+        case Choice::DEMO:
+        case Choice::PADDLE_WAR:
+        case Choice::QUIT:
+        case Choice::STEP:  // and these are done
+        case Choice::CHEAT:
+        case Choice::WARP:
+        case Choice::CLEAR: break;
     }
     if (row.choice.kind == Choice::CLEAR) {
         USL_CtlDialog(upper_case(choice.text));

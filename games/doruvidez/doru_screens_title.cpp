@@ -188,7 +188,8 @@ void DoruScreens::Ack() {
 }
 
 void DoruScreens::_wait_buttons_up() {
-    for (ControlRecord c = _menu_controls(); c.button1 || c.button2; c = _menu_controls()) poll();
+    const auto down = [](const ControlRecord &c) { return c.button1 || c.button2; };
+    while (down(ControlPlayer(1)) || down(_menu_controls())) poll();  // an arrow hides a button from the second
 }
 
 }  // namespace doru

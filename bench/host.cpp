@@ -110,7 +110,7 @@ static void starts_and_ends(benchmark::State &state) {
     for (auto _ : state) {
         GameHost &host = new_host(double(1 + random() % 50));
         int64_t clock = clock_usec();
-        host.start(made_up_game("zuvu1", int(random() % 3) - 1));
+        host.start(made_up_game("zuvu1", random() % 2 ? 1 : -1));
         slowest_start = std::max(slowest_start, double(clock_usec() - clock) / 1000);
         window().hold(double(random() % 100) / 1000);
         clock = clock_usec();

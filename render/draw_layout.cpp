@@ -20,7 +20,8 @@ void LevelPieces::add(DrawOp::Kind kind, int id, double x, double y, double w, d
 void LevelPieces::add_secrets(const Grid &known) {
     if (!shape.secrets) return;
     for (const auto &[cell, kind] : *shape.secrets) {
-        const int column = cell.first - known.column, row = cell.second - known.row;
+        const int column = cell.first - known.column, row = cell.second - known.row, x = cell.first * TILE;
+        if (x < limits.left || x >= limits.right) continue;  // beside the map
         if (column >= 0 && column < known.columns && row >= 0 && row < known.rows)
             add(DrawOp::REVEAL, 0, cell.first * TILE, cell.second * TILE, TILE, TILE, kind == SecretsList::TRAP);
     }

@@ -90,6 +90,7 @@ void GameWindow::press(int scancode, double down, double after) {
 }
 
 void GameWindow::shoot(const std::string &path) {
+    turn();  // on a busy machine the last one may be long ago
     if (broken || closed()) return;
     if (save_picture(path, shot_of(window, ui)))
         std::printf("shot: %s\n", path.c_str());

@@ -90,10 +90,7 @@ public:
         const int key = int(std::strtol(options.text("walk", "4d").c_str(), nullptr, 16)) & 127;
         game.host.send_key(key, true);
         game.hold(0.3);
-        for (int i = 0; i < pictures; ++i) {
-            game.turn();
-            game.shoot(name + text_format("_%03d.png", i));
-        }
+        for (int i = 0; i < pictures; ++i) game.shoot(name + text_format("_%03d.png", i));
         game.host.send_key(key, false);
     }
 

@@ -56,25 +56,28 @@ const std::vector<Tool> &tools() {
     static const std::vector<Tool> table = {
         {"headless",
          "plays without a window: --game=zuvu1 --game_data=DIR --level=1 --seconds=60 --keys=SCRIPT --shots=2,5.5 "
-         "--frames=DIR3 --out=DIR2",
+         "--frames=DIR3 --out=DIR2 --save_dir=DIR4",
          run_headless},
         {"play",
          "a release in a window, without the main screen: --game=zuvu1 --game_data=DIR --level=1 --speed=1 "
          "--touch --keys=SCRIPT --shots=2,5.5 --out=PREFIX",
          run_play},
         {"native_shot",
-         "pictures of a game's views: --game=zuvu1 --game_data=DIR --level=1 --wait=8 --enters=2 --tour --quick --bat "
-         "--attract=3 --frames=9 --every=3 "
-         "--out=FILE.png",
+         "pictures of a game's views: --game=zuvu1 --game_data=DIR --level=1 --wait=8 --enters=2 --tour (or --gtour) "
+         "--quick --bat --attract=3 --every=3 --frames=9 --walk=4d (the scancode of a key that is held) --native=off "
+         "--smooth=off --wide=on --out=FILE.png",
          run_native_shot},
         {"dreams_shot",
          "Dere Zavazo from its start: --folder=vadadir193 --game_data=DIR --enters=1 --shots=6 --every=3 "
          "--out=FILE.png",
          run_dreams_shot},
         {"reveal_shot",
-         "a level with its secrets hidden and shown: --game=zuvu4 --game_data=DIR --level=1 --wait=4 --out=FILE.png",
+         "a level with its secrets hidden and shown: --game=zuvu4 --game_data=DIR --level=1 --wait=4 --wide=off "
+         "--out=FILE.png",
          run_reveal_shot},
-        {"perf_shot", "a game's speed: --game=zuvu1 --game_data=DIR --level=1 --speed=50 --every=20 --minutes=5 --walk",
+        {"perf_shot",
+         "a game's speed: --game=zuvu1 --game_data=DIR --level=1 --speed=50 --every=20 --minutes=5 --walk "
+         "--native=off",
          run_perf_shot},
         {"secrets_cells",
          "the cells of a level: --game=zuvu1 --level=1 --rect=0,0,10,10 --ascii, or where tiles are: --find=12,13",
@@ -100,7 +103,8 @@ const std::vector<Tool> &tools() {
          "--check --out=FILE2",
          run_secrets_json},
         {"secret_report",
-         "the secret finder's report on a game: --game=zuvu4 --levels=1,2 --pictures=0 --lives --all --body_h=2 "
+         "the secret finder's report on a game: --game=zuvu4 --levels=1,2 --pictures=0 --show_reach=0 --lives --all "
+         "--body_h=2 "
          "--jump=3 --drift=8 --min_area=1 --fore=0 --gravity=0 --edges=1 --out=DIR2",
          run_secret_report},
         {"maker_shot",
@@ -108,7 +112,7 @@ const std::vector<Tool> &tools() {
          run_maker_shot},
         {"gallery", "every control of the toolkit; --still without sky and sign", run_gallery},
         {"shell_shot",
-         "a picture of the main screen: --size=1280x720 --wait=6 --keys=down,accept --phone --out=FILE.png",
+         "a picture of the main screen: --size=1280x720 --wait=6 --keys=down,accept --phone --gallery --out=FILE.png",
          run_shell_shot},
     };
     return table;
@@ -171,6 +175,7 @@ static int show_help() {
         "With both:\n"
         "  --sample=FOLDER          plays the made-up games that made_up_releases wrote there\n"
         "  --known_releases=FILE    knows the releases of that file as well\n"
+        "  --size=1280x800          how large the window is, if there is one\n"
         "Tools; instead of --game_data=DIR --sample will do:");
     for (const Tool &tool : tools()) std::printf("  %-15s %s\n", tool.name, tool.what);
     return 0;

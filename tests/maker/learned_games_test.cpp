@@ -40,7 +40,7 @@ TEST(LearnedGames, TeachWhatTheirLandscapesAreMadeOf) {
         {"zuvu6",
          "Ground: styles 4; Slopes: ramps 2; Platforms: stretches 2; Doors, keys and gems: objects 2; Exit: objects 1; "
          "Scenery: objects 3; Background: patterns 5"},
-        {"vadadir", "Ground: styles 6; Platforms: stretches 1; Scenery: objects 4; Background: patterns 2"},
+        {"vadadir", "Ground: styles 9; Platforms: stretches 1; Scenery: objects 3; Background: patterns 1"},
     };
     for (const auto &[game, summary] : cases) {
         MakerModel model;

@@ -35,7 +35,7 @@ TEST(LearnedGames, TeachWhatTheirLandscapesAreMadeOf) {
          "Scenery: objects 2; Background: patterns 6"},
         {"zuvu5",
          "Ground: styles 4; Slopes: ramps 2; Platforms: stretches 1; Hazards: objects 1; "
-         "Doors, keys and gems: objects 1; Exit: objects 1; Scenery: objects 6; Scenery: stretches 4; Background: "
+         "Doors, keys and gems: objects 1; Exit: objects 1; Scenery: objects 9; Scenery: stretches 4; Background: "
          "patterns 6; Special: objects 1"},
         {"zuvu6",
          "Ground: styles 4; Slopes: ramps 2; Platforms: stretches 2; Doors, keys and gems: objects 2; Exit: objects 1; "

@@ -136,6 +136,9 @@ TEST(GalAnimation, MovesEveryCellOfACrowdAlsoBesideTheDosScreen) {
             EXPECT_EQ(std::ranges::count(list->back, tile), 31 * 16);
         }
         EXPECT_EQ(engine.CA_TileAtPos(5, 9, 0), 10) << "the map itself stays as it was there";
+        engine._stop_tiles();
+        engine.RFL_AnimateTiles();
+        EXPECT_EQ(std::ranges::count(engine._capture_draw_list()->back, 11), 31 * 16) << "under the status window";
     });
 }
 

@@ -11,7 +11,8 @@ namespace vedezu {
 
 // One animation of the map: all cells that show the same one share it.
 struct RF_AnimTileTimer {
-    uint16_t tileNumber = 0;  // what it shows now; bit 15: a foreground tile
+    uint16_t tileNumber = 0;   // what it shows now; bit 15: a foreground tile
+    uint16_t tileInSight = 0;  // and what its cells show, which may stand still
     int16_t timeToSwitch = 0;
     uint16_t tileWithSound = 0;      // Zuvu 6: on this tile ...
     int16_t sound = -1;              // ... it plays this; -1: nothing
@@ -55,6 +56,7 @@ struct RF_Tiles {
     int rf_dirtyBufferOffset = 0;                                        // where its first row begins
     std::vector<RF_AnimTileTimer> rf_animTileTimers;
     std::vector<RF_OnscreenAnimTile> rf_onscreenAnimTiles;
+    bool rf_tilesStandStill = false;
 
     void state(GalStream &s) {
         for (RF_AnimTileTimer &timer : rf_animTileTimers) s.numbers(timer.tileNumber, timer.timeToSwitch);
@@ -107,6 +109,7 @@ public:
     // gal_rf_animation.cpp: animated tiles. The info plane tells the timer of an animated cell, as under DOS
     void RF_MarkTileGraphics();
     void RFL_SetupOnscreenAnimList();
+    void _stop_tiles();  // all that are in sight, until the next RF_Reposition
     void RFL_CheckForAnimTile(int tileX, int tileY);
     void RFL_RemoveAnimRect(int tileX, int tileY, int tileW, int tileH);
     void RFL_RemoveAnimCol(int tileX);

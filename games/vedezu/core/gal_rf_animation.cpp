@@ -98,6 +98,11 @@ void GalRF::RFL_SetupOnscreenAnimList() {
     for (RF_AnimTileTimer &timer : rf_animTileTimers) timer.numOfOnScreenTiles = 0;
 }
 
+void GalRF::_stop_tiles() {
+    RFL_SetupOnscreenAnimList();
+    rf_tilesStandStill = true;
+}
+
 // A tile that came into a cell without a timer stands still.
 int GalRF::_timer_at(int tileX, int tileY, int plane) const {
     const int tag = (CA_TileAtPos(tileX, tileY, plane) & ~FRONT) | (plane ? FRONT : 0);
@@ -119,7 +124,7 @@ void GalRF::RFL_CheckForAnimTile(int tileX, int tileY) {
 // Outside the buffer the map keeps old tiles: a wide view shows there what the buffer would.
 int GalRF::_tile_to_show(int tileX, int tileY, int plane) const {
     const int timer = _in_buffer(tileX, tileY) ? -1 : _timer_at(tileX, tileY, plane);
-    return timer < 0 ? CA_TileAtPos(tileX, tileY, plane) : rf_animTileTimers[size_t(timer)].tileNumber & ~FRONT;
+    return timer < 0 ? CA_TileAtPos(tileX, tileY, plane) : rf_animTileTimers[size_t(timer)].tileInSight & ~FRONT;
 }
 
 template <class Left>
@@ -167,7 +172,10 @@ void GalRF::_advance(RF_AnimTileTimer &timer) {
 }
 
 void GalRF::RFL_AnimateTiles() {
-    for (RF_AnimTileTimer &timer : rf_animTileTimers) _advance(timer);
+    for (RF_AnimTileTimer &timer : rf_animTileTimers) {
+        _advance(timer);
+        if (!rf_tilesStandStill) timer.tileInSight = timer.tileNumber;
+    }
     for (RF_OnscreenAnimTile &cell : rf_onscreenAnimTiles) {
         const int tile = rf_animTileTimers[cell.timerIndex].tileNumber & ~FRONT;
         if (tile == cell.tile) continue;

@@ -66,6 +66,7 @@ void GalRF::RF_Reposition(int scrollXunit, int scrollYunit) {
     RF_RepositionLimit(scrollXunit, scrollYunit);
     lists.painted_whole();
     RFL_SetupOnscreenAnimList();
+    rf_tilesStandStill = false;
     const int left = RF_UnitToTile(rf_scrollXUnit), top = RF_UnitToTile(rf_scrollYUnit);
     for (int y = top; y < top + RF_BUFFER_HEIGHT_TILES; ++y) {
         for (int x = left; x < left + RF_BUFFER_WIDTH_TILES; ++x) {

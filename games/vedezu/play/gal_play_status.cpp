@@ -21,7 +21,7 @@ void GalPlay::CK_ShowStatusWindow() {
         ck_debugActive = true;
     }
     RF_Refresh();
-    RFL_SetupOnscreenAnimList();  // tiles stand still
+    _stop_tiles();
     ck_statusSurface = VL_Surface(RF_BUFFER_WIDTH_PIXELS, STATUS_BOTTOM + 16);
     VL_SurfaceToSurface(*vl_screen, ck_statusSurface, 0, 0, 0, 0, RF_BUFFER_WIDTH_PIXELS, STATUS_BOTTOM);
     ck_backupSurface = *vl_screen;

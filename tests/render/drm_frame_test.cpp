@@ -120,6 +120,28 @@ TEST(DrmFrame, IsToldWithTheWindowOverIt) {
     });
 }
 
+// A wide view may show the level around a window at another place.
+TEST(DrmFrame, TellsAWideViewOfTheWindowAlone) {
+    DrmRoom room;
+    auto &engine = room.engine;
+    room.vm.int8 = [&] { engine.SD_SetTimeCount(engine.SD_GetTimeCount() + 4); };
+    room.play([&] {
+        engine.draw_capture = true, engine.wide_tiles = 4;
+        engine.RF_NewPosition(4 * TILEGLOBAL, 20 * TILEGLOBAL);
+        engine.RF_Refresh();
+        const auto over = [&] {
+            const FrameNotes notes = engine.frame_notes();
+            return std::array{notes.overlay_x, notes.overlay_y, notes.overlay_w, notes.overlay_h};
+        };
+        engine.VWB_DrawPic(104, 60, STARTPICS);
+        engine.VW_UpdateScreen();
+        EXPECT_EQ(over(), (std::array{0, 0, 0, 0})) << "this picture may have a part of it";
+        EXPECT_EQ(over(), (std::array{104, 60, 16, 16}));
+        engine.RF_ForceRefresh();
+        EXPECT_EQ(over(), (std::array{0, 0, 0, 0}));
+    });
+}
+
 // Who looks at a wide view would see the card's small picture flash up.
 TEST(DrmFrame, HasAListFromTheFadeInOn) {
     for (const bool later : {false, true}) {

@@ -45,6 +45,7 @@ void DrmRF::RFL_CalcOriginStuff(int x, int y) {
 }
 
 void DrmRF::_reset_updates(int page) {
+    drawnover = {};
     int &start = updatestart[size_t(page)];
     start = page * UPDATESIZE + UPDATESPARESIZE;
     std::fill_n(update.begin() + start, UPDATEBLOCKS, uint8_t(0));
@@ -52,7 +53,7 @@ void DrmRF::_reset_updates(int page) {
 
 void DrmRF::RF_NewPosition(int x, int y) {
     RFL_CalcOriginStuff(x, y);
-    lists.painted_whole();
+    lists.painted_whole(), coverlater = {};
     animhead.clear();
     std::ranges::fill(tilecache, uint16_t(0));
     for (const int page : {0, 1}) _reset_updates(page);

@@ -89,6 +89,8 @@ public:
     void VW_UpdateScreen();
     void VWL_UpdateScreenBlocks();
     PictureArea VWL_CopyBlocks(int from, int to);  // from page to page, all that are marked 1; gives their place there
+    PictureArea drawnover;                         // since the last VW_UpdateScreen, in pixels of the page
+    PictureArea coverlater;                        // over the next picture, in its pixels
     void VWB_DrawTile8(int x, int y, int tile) override;
     void VWB_DrawTile8M(int x, int y, int tile);
     void VWB_DrawPic(int x, int y, int chunk);

@@ -1,5 +1,7 @@
 // Over what shows.
 #include <algorithm>
+#include <bit>
+#include <utility>
 
 #include "games/dreams/core/drm_vw.h"
 
@@ -10,6 +12,7 @@ bool DrmVW::VW_MarkUpdateBlock(int x1, int y1, int x2, int y2) {
     const int top = std::max(y1 >> 4, 0), bottom = std::min(y2 >> 4, PORTTILESHIGH - 1);
     // What begins right below the view is drawn, though nothing of it can be seen.
     if (left >= PORTTILESWIDE || top > PORTTILESHIGH || right < 0 || bottom < 0) return false;
+    drawnover = drawnover.with({x1, y1, x2 + 1 - x1, y2 + 1 - y1});
     for (int y = top; y <= bottom; ++y)
         for (int x = left; x <= right; ++x) update[size_t(updateptr + y * UPDATEWIDE + x)] = 1;
     return true;
@@ -36,9 +39,14 @@ void DrmVW::VW_UpdateScreen() {
 }
 
 void DrmVW::VWL_UpdateScreenBlocks() {
-    const PictureArea changed = VWL_CopyBlocks(bufferofs, displayofs);
+    const PictureArea blocks = VWL_CopyBlocks(bufferofs, displayofs), drawn = std::exchange(drawnover, {});
     std::fill_n(update.begin() + updateptr, UPDATEBLOCKS, uint8_t(0));
-    if (!changed.empty()) lists.cover(changed.moved(-(panx & 14), -pany));
+    // The blocks have some of the level around what was drawn, and the picture that is being scanned has some in its
+    // place. A wider view may show that part of the level elsewhere.
+    if (wide_tiles)
+        coverlater = coverlater.with(drawn.moved(-(panx & 14), -pany));
+    else
+        lists.cover(blocks.moved(-(panx & 14), -pany));
 }
 
 // ---- Each marks the blocks that it touches, and draws if one of them can be seen
@@ -48,9 +56,29 @@ void DrmVW::VWB_DrawTile8(int x, int y, int tile) {
     if (VW_MarkUpdateBlock(x, y, x + 7, y + 7)) VW_DrawTile8(x >> 3, y, tile);
 }
 
+// What isn't see-through of a tile of 8 x 8 pixels: its mask has a bit for each that is.
+static PictureArea solid_part(ByteView mask) {
+    unsigned columns = 0;
+    int top = 8, bottom = 0;
+    for (int y = 0; y < 8; ++y) {
+        const unsigned solid = ~mask[size_t(y)] & 255u;
+        if (solid) columns |= solid, top = std::min(top, y), bottom = y + 1;
+    }
+    if (!columns) return {};
+    const int left = std::countl_zero(uint8_t(columns)), right = 8 - std::countr_zero(uint8_t(columns));
+    return {left, top, right - left, bottom - top};
+}
+
+// Windows have a frame of these, and the level around it shows through.
 void DrmVW::VWB_DrawTile8M(int x, int y, int tile) {
     x = (x + pansx) & ~7, y += pansy;
-    if (VW_MarkUpdateBlock(x, y, x + 7, y + 7)) VW_DrawTile8M(x >> 3, y, tile);
+    const PictureArea before = drawnover;
+    if (!VW_MarkUpdateBlock(x, y, x + 7, y + 7)) return;
+    VW_DrawTile8M(x >> 3, y, tile);
+    const ChunkPtr tiles = CA_GetGrChunk(STARTTILE8M);
+    const size_t mask = size_t(tile) * 40;
+    if (tiles && mask + 8 <= tiles->data.size())
+        drawnover = before.with(solid_part(ByteView(tiles->data).subspan(mask, 8)).moved(x, y));
 }
 
 void DrmVW::VWB_DrawPic(int x, int y, int chunk) {

@@ -1,4 +1,6 @@
 // Modes, colours, pages.
+#include <utility>
+
 #include "games/dreams/core/drm_vw.h"
 
 namespace dreams {
@@ -71,6 +73,7 @@ FrameNotes DrmVW::frame_notes() {
     FrameNotes notes;
     const int pan = vm->card.atc[EgaCard::ATR_PELPAN] & 7;
     if (draw_capture) lists.tell(notes, {vm->card.display_start, pan}, vm->vbl_count);
+    lists.cover(std::exchange(coverlater, {}));
     return notes;
 }
 

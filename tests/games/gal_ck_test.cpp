@@ -43,7 +43,7 @@ TEST(GalActions, AreLinkedWhateverTheirOrder) {
         %action twin = B
         %action later = C
         %action B 60 0 0 2 0 0 -5 0 0 NULL NULL NULL A
-        %action C 60 0 0 Frame 0 0 0 0 0 NULL NULL NULL NULL
+        %action C 90 0 0 Frame 0 0 0 0 0 NULL NULL NULL NULL
         %action A 30 13 0 Frame 0 0 0 0 0 CK_Fall2 NULL NULL B
     )");
     auto &engine = room.engine;
@@ -60,7 +60,7 @@ TEST(GalActions, AreLinkedWhateverTheirOrder) {
             EXPECT_EQ(engine.CK_ACTION("twin"), b);
             EXPECT_EQ(engine.CK_GetActionByName("later"), nullptr) << "it had no row yet";
             EXPECT_EQ(engine.CK_FUNCTION("fall"), engine.CK_FUNCTION("CK_Fall"));
-            EXPECT_EQ(engine.CK_LookupActionFrom16BitOffset(60), b) << "the first one that was made";
+            EXPECT_EQ(engine.CK_LookupActionFrom16BitOffset(60), b);
             EXPECT_EQ(engine.CK_LookupActionFrom16BitOffset(61), nullptr);
             engine.CK_ACTION("D");
             FAIL() << "there is no D";
@@ -78,6 +78,10 @@ TEST(GalActions, RefuseRowsThatNameWhatDoesNotExist) {
          "ACTION.CK6: A names CK_DeadlyCol for one object"},
         {"%action A 1 0 0 Frame 0 0 0 0 0 NULL CK_Fall NULL NULL", "ACTION.CK6: A names CK_Fall for collisions"},
         {"%action A 1 0 0 Frame 0 0 0", "ACTION.CK6: A has 7 fields, not 13"},
+        {"%action A 7 0 0 Frame 0 0 0 0 0 NULL NULL NULL NULL\n"
+         "%action B 7 0 0 Frame 0 0 0 0 0 NULL NULL NULL NULL\n"
+         "%action C 8 0 0 Frame 0 0 0 0 0 NULL NULL NULL NULL",
+         "ACTION.CK6: B has the number 7 of A; 9 is free"},
         {"%function up CK_Fly", "ACTION.CK6: up names the routine CK_Fly, which doesn't exist"},
     };
     for (const auto &c : cases) GalRoom<GalZuvu6>(c.row).play([&] { ADD_FAILURE() << c.row; }, c.quit);

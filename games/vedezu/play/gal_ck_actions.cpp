@@ -106,6 +106,15 @@ void GalCK::CK_VAR_LoadVars() {
         action.think = routine(9, false), action.collide = routine(10, true), action.draw = routine(11, false);
         action.next = row.fields[12] == "NULL" ? nullptr : CK_GetOrCreateActionByName(row.fields[12]);
     }
+
+    for (const CK_action &action : ck_actionData) {  // a saved game would go on with the first of two
+        const CK_action *first = CK_LookupActionFrom16BitOffset(action.compatDosPointer);
+        if (first == &action || action.compatDosPointer == 0) continue;
+        int free = action.compatDosPointer;
+        while (CK_LookupActionFrom16BitOffset(free)) ++free;
+        refuse(action.name,
+               text_format("has the number %d of %s; %d is free", action.compatDosPointer, first->name, free));
+    }
 }
 
 }  // namespace vedezu

@@ -168,7 +168,12 @@ protected:
         }
         const bool over = turns_until([&] { return !maker->host(); });
         const LevelCell cursor = maker->view() ? maker->view()->cursor : NO_CELL;
-        turns_until([] { return false; }, 0.2);  // he hasn't let go yet: what is held repeats
+        event.repeat = true;  // he hasn't let go yet
+        for (int i = 0; i < 4; ++i) {
+            if (hands == KEYS) window.put(event);
+            turns_until([] { return false; }, 0.05);
+        }
+        event.repeat = false;
         if (maker->view()) {
             EXPECT_EQ(maker->view()->cursor, cursor);
         }

@@ -75,8 +75,8 @@ bool MakerShots::build(const std::string &id) {
     turns(10);
     MakerModel &model = screen->model();
     const LevelCell start = model.start_at();
-    screen->palette()->show_category(0);
-    if (const auto part = screen->palette()->part(); part && !part->in_kit())
+    screen->editor()->palette().show_category(0);
+    if (const auto part = screen->editor()->palette().part(); part && !part->in_kit())
         model.fill_rect(part->plane, {start.x + 3, start.y - 4}, {start.x + 9, start.y - 4}, part->value);
     else if (part)
         model.fill_terrain(part->value, {start.x + 3, start.y - 4}, {start.x + 9, start.y - 4});
@@ -84,25 +84,26 @@ bool MakerShots::build(const std::string &id) {
         for (int x = start.x + 10; x <= start.x + 16; ++x) model.brush_at({x, y}, true);
     const std::vector<PartCategory> &kinds = model.parts->categories;
     for (size_t i = 0; i < kinds.size(); ++i)
-        if (kinds[i].name == categories::ENEMIES) screen->palette()->show_category(int(i));
-    if (const auto part = screen->palette()->part()) model.paint(part->plane, {start.x + 6, start.y}, part->value);
+        if (kinds[i].name == categories::ENEMIES) screen->editor()->palette().show_category(int(i));
+    if (const auto part = screen->editor()->palette().part())
+        model.paint(part->plane, {start.x + 6, start.y}, part->value);
     model.end_stroke();
-    screen->view()->set_cursor({start.x + 6, start.y - 5});
-    screen->refresh();
+    screen->editor()->view().set_cursor({start.x + 6, start.y - 5});
+    screen->editor()->refresh();
     turns(10);
     return true;
 }
 
 bool MakerShots::take_all() {
     if (!shoot("games") || !open_game(game) || !shoot("library") || !build(game) || !shoot("editor")) return false;
-    screen->toggle_whole();
+    screen->editor()->toggle_whole();
     turns(5);
     if (!shoot("whole")) return false;
-    screen->toggle_whole();
+    screen->editor()->toggle_whole();
     screen->open_menu();
     turns(5);
     if (!shoot("menu")) return false;
-    screen->start_tour();
+    screen->editor()->start_tour();
     for (size_t step = 1; step <= maker_texts::TOUR.size(); ++step) {
         if (step > 1) window.put_action(Event::ACCEPT);  // "Next"
         turns(5);

@@ -1,76 +1,31 @@
-// The frame around all pages of the level maker, and the first one: which game.
+// Which game, and what the level maker's pages are made of.
 #include "shell/maker_screen.h"
 
 #include <algorithm>
 
-#include "base/main_thread.h"
 #include "base/shell_messages.h"
 #include "base/text.h"
 #include "shell/game_host.h"
 #include "shell/tova_theme.h"
 
-static constexpr float MARGIN = 8, ROW_GAP = 6;
-
 MakerScreen::MakerScreen(const GameLibrary &library, Settings &settings) : library(library), settings(settings) {
     name = "Zozu Vudov";
     resized = [this] {
-        _apply_scale();
-        fit_tools();
-        if (!status) return;
+        apply_scale();
+        if (!whole) return;
         release_lines();
-        call_deferred([page = Ref<MakerScreen>(*this)] {  // once everything has its new place
-            if (!page || !page->canvas) return;
-            page->canvas->set_cursor(page->canvas->cursor);
-            page->refresh();
-        });
+        if (editor()) editor()->fit_window();
     };
 }
 
 MakerScreen::~MakerScreen() = default;
 
 void MakerScreen::open() {
-    _apply_scale();
     const auto found =
         std::ranges::count_if(KNOWN_GAMES, [&](const KnownGame &one) { return library.game(one.id).good(); });
     ShellMessages::note(text_format("Zozu Vudov opened (%d games)", int(found)));
-    whole = &add<Margins>(gap(MARGIN));
-    Column &rows = whole->add<Column>(gap(ROW_GAP));
-    sign = &rows.add<Label>("ZOZU VUDOV");
-    sign->set_color(TovaTheme::ega(14));
-    sized(*sign, [this] { sign->set_style(TovaTheme::build(scale + 1)); });
-    content = &rows.add<Control>();
-    content->grow = 1;
-    state_row = &rows.add<Row>();
-    small_sign = &state_row->add<Label>(sign->text());
-    small_sign->set_color(TovaTheme::ega(14));
-    status = &state_row->add<Label>("", Label::WRAP);
-    hints_row = &rows.add<Row>();
-    hints = &hints_row->add<Label>("", Label::WRAP);
-    hints->set_color(TovaTheme::ega(7));
-    status->grow = hints->grow = 1;
-    for (Label *words : {small_sign, status, hints}) words->align_y = Align::START;
-    sized(*hints_row, [this] { fit_lines(); });
+    add_frame();
     show_games();
-}
-
-void MakerScreen::draw(Canvas &canvas) { canvas.fill_rect(box(), TovaTheme::SPACE); }
-
-// A size below the main screen's where there is room for it: a level wants to be seen.
-static int ui_scale(float w, float h) {
-    const int pixels = TovaTheme::page_scale(w, h);
-    return pixels >= 4 ? pixels - 1 : pixels;
-}
-
-void MakerScreen::_apply_scale() {
-    const int fits = box().w > 0 ? ui_scale(box().w, box().h) : 1;
-    if (fits == scale) return;
-    scale = fits;
-    look = TovaTheme::build(scale);
-    set_style(look);
-    for (const auto &[control, fit] : fitted)
-        if (control) fit();
-    if (parts_list) parts_list->set_zoom(int(close_zoom()));
-    if (recent_row) add_recent();
 }
 
 std::string MakerScreen::title(const std::string &id) {
@@ -78,41 +33,9 @@ std::string MakerScreen::title(const std::string &id) {
     return known ? known->short_name : id;
 }
 
-void MakerScreen::sized(Control &control, std::function<void()> fit) {
-    fit();
-    std::erase_if(fitted, [](const auto &one) { return !one.first; });
-    fitted.emplace_back(control, std::move(fit));
-}
-
-void MakerScreen::release_lines() {
-    for (Row *line : {state_row, hints_row}) line->set_least(0, 0);
-}
-
-// A level needs the room: beside it the sign stands with the status, and large words are a third smaller.
-void MakerScreen::fit_lines() {
-    const bool level = page_now == EDITOR;
-    sign->set_shown(!level);
-    small_sign->set_shown(level);
-    const int pixels = level && scale > 2 ? std::max(2, scale * 2 / 3) : scale;
-    for (Row *line : {state_row, hints_row}) line->set_style(TovaTheme::build(pixels));
-    state_row->set_gap(12.f * float(pixels));
-}
-
-// ---- What pages are made of
-
 Column &MakerScreen::_clear_page(Page next) {
-    close_dialog();
-    canvas = {}, parts_list = {};
-    tool_bar = nullptr, recent_row = nullptr;
-    tool_buttons.clear();
-    notice_text.clear();
-    content->clear();
-    release_lines();
     page_now = next;
-    fit_lines();
-    Column &page = content->add<Column>();
-    sized(page, [this, &page] { page.set_gap(gap(ROW_GAP)); });
-    return page;
+    return new_page(next == EDITOR);
 }
 
 Label &MakerScreen::_heading(Column &page, const std::string &text) { return page.add<Label>(text, Label::WRAP); }
@@ -121,7 +44,7 @@ Column &MakerScreen::_scroll_list(Column &page) {
     ScrollArea &area = page.add<ScrollArea>();
     area.grow = 1;
     Column &list = area.add<Column>();
-    sized(list, [this, &list] { list.set_gap(2.f * float(scale)); });
+    sized(list, [this, &list] { list.set_gap(2.f * float(pages_scale())); });
     list.align_y = Align::START;
     return list;
 }
@@ -130,11 +53,6 @@ Button &MakerScreen::_button(Control &list, const std::string &text, std::functi
     Button &button = list.add<Button>(text, std::move(pressed));
     button.left_aligned = button.ellipsis = true;
     return button;
-}
-
-void MakerScreen::say(const std::string &text, const std::string &keys) {
-    status->set_text(text);
-    if (!keys.empty()) hints->set_text(keys);
 }
 
 // ---- Which game
@@ -208,7 +126,7 @@ bool MakerScreen::open_game(const std::string &id) {
         [this, opened, id] {
             if (!opened->why_not.empty()) return say(text_format("Could not open %s: %s", title(id), opened->why_not));
             close_dialog();
-            content->clear();  // nothing of the page may look into the old game any longer
+            new_page(false);  // nothing of the page may look into the old game any longer
             open_model = std::move(opened->model);
             tiles.use(open_model->parts.get());
             game = id;
@@ -216,4 +134,53 @@ bool MakerScreen::open_game(const std::string &id) {
         });
     if (begun) say(text_format("Opening %s...", title(id)));
     return begun;
+}
+
+// ---- What the window asks for
+
+void MakerScreen::let_go() {
+    if (editor()) editor()->let_go();
+}
+
+bool MakerScreen::input(const Event &event) {
+    if (event.type == Event::FOCUS_OUT) {
+        let_go();
+        // A phone may end a program that is out of sight.
+        if (model().dirty && !model().save_doc() && editor()) editor()->notice("Not saved: " + model().error, 8);
+        refresh();
+    }
+    return !host() && name_input(event);
+}
+
+void MakerScreen::frame(double /*seconds*/) {
+    if (const GameHost *const game_host = host()) {
+        if (!game_host->shown_frame) return;
+        const FrameNotes &notes = game_host->shown_frame->notes;
+        model().note_place(notes.zuvu_x, notes.zuvu_y);
+    } else if (!searching || page_now != GAMES || opening()) {
+        animate(false);
+    } else if (!library.scanning()) {
+        show_games();
+    }
+}
+
+bool MakerScreen::back() {
+    if (host()) return true;  // the game has ways of its own
+    if (asks()) return close_dialog(), true;
+    switch (page_now) {
+        case EDITOR: open_menu(); break;
+        case SLOTS: show_editor(); break;
+        case REMIX: show_library(); break;
+        case LIBRARY: show_games(); break;
+        case GAMES: leave(); break;
+    }
+    return true;
+}
+
+bool MakerScreen::may_close() {
+    if (!model().dirty || model().save_doc()) return true;
+    if (GameHost *const game_host = host()) return game_host->stop(), false;  // it would take the answer's keys
+    ask("Not saved: " + model().error,
+        {{"Keep building", nullptr}, {"Close without saving", [this] { ui()->window->quit(); }}});
+    return false;
 }

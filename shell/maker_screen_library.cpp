@@ -227,3 +227,21 @@ void MakerScreen::edit_saved(const std::string &path) {
     if (!model().load_doc(path)) return say("Can't open it: " + model().error);
     show_editor();
 }
+
+// ---- Names
+
+void MakerScreen::rename_box(const std::string &path, const std::string &name) {
+    ask_name(name, [this, path](const std::string &wanted) { _rename(path, wanted); });
+}
+
+void MakerScreen::_rename(const std::string &path, const std::string &name) {
+    if (name.empty()) return say("A level needs a name.");
+    if (path.empty()) {
+        model().doc_name = name;
+        model().dirty = true;
+        return refresh();
+    }
+    const bool renamed = levels.rename(path, name);
+    show_library(path);
+    say(renamed ? text_format("Renamed \"%s\".", name) : "Not renamed: " + levels.error);
+}

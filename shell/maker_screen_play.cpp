@@ -10,7 +10,7 @@ GameHost *MakerScreen::host() const { return playing.get(); }
 
 void MakerScreen::play_start() { _play(NO_CELL, false); }
 
-void MakerScreen::play_here() { _play(canvas ? canvas->cursor : NO_CELL, false); }
+void MakerScreen::play_here() { _play(editor() ? editor()->view().cursor : NO_CELL, false); }
 
 void MakerScreen::play_saved(const std::string &path) {
     if (!model().load_doc(path)) return say("Can't open it: " + model().error);
@@ -50,17 +50,12 @@ void MakerScreen::_play(LevelCell at, bool in_spite_of_problems) {
 void MakerScreen::play_ended(const std::string &message, const PlayedLevel &end) {
     playing->close();
     playing = {};
-    // A trigger that is still held was the game's.
-    if (const Window *const window = ui()->window)
-        for (const int pad : window->pads())
-            for (const bool right : {false, true})
-                trigger_down[right] |= window->pad_axis(pad, right ? AXIS_RIGHT_TRIGGER : AXIS_LEFT_TRIGGER) > 0.5f;
     if (ui()->window && !on_android()) ui()->window->set_full_screen(was_full_screen);
     const bool won = model().note_play(end, from_start);
     const bool kept = !won || !from_start || model().path.empty() || model().dirty || model().save_doc();
     const std::string not_saved = kept ? "" : " Not saved: " + model().error;
     whole->show();
-    if (page_now != EDITOR) {
+    if (!editor()) {
         show_library(std::exchange(played_path, ""));
         return say("Back from playing" + (message.empty() ? "." : ": " + message) + not_saved);
     }
@@ -68,8 +63,6 @@ void MakerScreen::play_ended(const std::string &message, const PlayedLevel &end)
                           : won             ? "Finished from the cursor (a clear counts from Zuvu's start)."
                                 : "Back from playing: " + (message.empty() ? "Zuvu's run is the trail." : message);
     if (const std::string missing = won ? "" : model().way_out(); !missing.empty()) outcome += " " + missing;
-    notice(outcome + not_saved, ENDED_FOR);
-    canvas->grab_focus();
-    canvas->redraw();
-    refresh();
+    editor()->notice(outcome + not_saved, ENDED_FOR);
+    editor()->take_over();
 }

@@ -167,15 +167,15 @@ protected:
             window.put(event);
         }
         const bool over = turns_until([&] { return !maker->host(); });
-        const LevelCell cursor = maker->view() ? maker->view()->cursor : NO_CELL;
+        const LevelCell cursor = maker->editor() ? maker->editor()->view().cursor : NO_CELL;
         event.repeat = true;  // he hasn't let go yet
         for (int i = 0; i < 4; ++i) {
             if (hands == KEYS) window.put(event);
             turns_until([] { return false; }, 0.05);
         }
         event.repeat = false;
-        if (maker->view()) {
-            EXPECT_EQ(maker->view()->cursor, cursor);
+        if (maker->editor()) {
+            EXPECT_EQ(maker->editor()->view().cursor, cursor);
         }
         event.type = hands == KEYS ? Event::KEY_RELEASE : hands == PAD ? Event::PAD_RELEASE : Event::TOUCH_RELEASE;
         hands == TOUCH ? void(ui.handle(event)) : window.put(event);
@@ -210,13 +210,13 @@ TEST_F(MakerScreenTest, ALevelGoesFromTheFirstPartToAFriend) {
 
             const LevelCell start = maker->model().start_at(), there = start + LevelCell{3, -6};
             if (hands == TOUCH) {
-                tap(middle(maker->view()->_cell_rect(there)));
+                tap(middle(maker->editor()->view()._cell_rect(there)));
             } else {
                 for (int i = 0; i < 3; ++i) go(Event::RIGHT);
                 for (int i = 0; i < 6; ++i) go(Event::UP);
                 hands == KEYS ? key(KEY_ENTER) : tap_pad(window, ui, PAD_A);
             }
-            EXPECT_EQ(maker->view()->cursor, there);
+            EXPECT_EQ(maker->editor()->view().cursor, there);
             EXPECT_TRUE(maker->model().can_undo()) << maker->status_text();
 
             if (hands == KEYS) key('S', true), key(KEY_F1 + 4);
@@ -317,9 +317,9 @@ TEST_F(MakerScreenTest, BackLeadsOneStepBackFromEverywhere) {
 
 TEST_F(MakerScreenTest, KeysAndPadReachAllThatTheToolBarHas) {
     ASSERT_NO_FATAL_FAILURE(open_editor("zuvu4"));
-    MakerView &view = *maker->view();
+    MakerView &view = maker->editor()->view();
     const auto word = [&] { return maker->model().level->get_word(1, view.cursor); };
-    const auto kind = [&] { return maker->palette()->shown_category(); };
+    const auto kind = [&] { return maker->editor()->palette().shown_category(); };
     view.set_cursor({20, 10});
     const int empty = word();
     const struct {
@@ -327,14 +327,14 @@ TEST_F(MakerScreenTest, KeysAndPadReachAllThatTheToolBarHas) {
         int key, button;
         std::function<bool()> done;
     } steps[] = {
-        {"use", KEY_SPACE, PAD_A, [&] { return word() != empty && maker->recent_parts().size() == 1; }},
+        {"use", KEY_SPACE, PAD_A, [&] { return word() != empty && maker->editor()->recent_parts().size() == 1; }},
         {"erase", KEY_DELETE, PAD_B, [&] { return word() == empty; }},
         {"see all", 'Z', PAD_BACK, [&] { return view.whole_shown(); }},
         {"and close again", 'Z', PAD_BACK, [&] { return !view.whole_shown(); }},
         {"next tool", KEY_TAB, PAD_X, [&] { return view.tool == MakerTool::PICK; }},
         {"a part makes it paint", ']', PAD_RIGHT_SHOULDER,
-         [&] { return view.tool == MakerTool::PAINT && view.part == maker->palette()->part(); }},
-        {"part before", '[', PAD_LEFT_SHOULDER, [&] { return view.part == maker->recent_parts().front(); }},
+         [&] { return view.tool == MakerTool::PAINT && view.part == maker->editor()->palette().part(); }},
+        {"part before", '[', PAD_LEFT_SHOULDER, [&] { return view.part == maker->editor()->recent_parts().front(); }},
         {"menu", KEY_ESCAPE, PAD_START, [&] { return focus_text() == "Back to editing"; }},
         {"menu away", KEY_ESCAPE, PAD_B, [&] { return !maker->asks(); }},
         {"play here", 'P', PAD_Y, [&] { return maker->host() != nullptr; }},
@@ -362,18 +362,18 @@ TEST_F(MakerScreenTest, KeysAndPadReachAllThatTheToolBarHas) {
     }
     EXPECT_EQ(kind(), 0);
     key('1');
-    EXPECT_EQ(view.part, maker->recent_parts().front());
+    EXPECT_EQ(view.part, maker->editor()->recent_parts().front());
 }
 
 TEST_F(MakerScreenTest, ALargerWindowShowsMoreOfTheLevelAndLargerParts) {
     ASSERT_NO_FATAL_FAILURE(open_editor("zuvu4"));
-    const Rect level = maker->view()->box(), parts = maker->palette()->box();
+    const Rect level = maker->editor()->view().box(), parts = maker->editor()->palette().box();
     window.resize(1920, 1080);
     ui.resize(1920, 1080);
     turns(2);
     EXPECT_EQ(maker->style().scale, 3);
-    EXPECT_GT(maker->view()->box().w, level.w);
-    EXPECT_GT(maker->palette()->box().w, parts.w);
+    EXPECT_GT(maker->editor()->view().box().w, level.w);
+    EXPECT_GT(maker->editor()->palette().box().w, parts.w);
     for (const char *name : {"Tools", "Level", "Side", "Recent", "Play"}) {
         const Rect box = maker->find(name)->box();
         EXPECT_EQ(window.area().meet(box), box) << name;
@@ -403,8 +403,8 @@ TEST_F(MakerScreenTest, ASmallerWindowShowsAsMuchAsIfItHadAlwaysBeenSmall) {
     maker->close_dialog();
     turns(2);
     EXPECT_EQ(boxes(), before);
-    const Rect cursor = maker->view()->_cell_rect(maker->view()->cursor);
-    EXPECT_EQ(maker->view()->box().meet(cursor), cursor);
+    const Rect cursor = maker->editor()->view()._cell_rect(maker->editor()->view().cursor);
+    EXPECT_EQ(maker->editor()->view().box().meet(cursor), cursor);
 }
 
 TEST_F(MakerScreenTest, TheMenuLeadsDownTheSameWayAtEverySize) {
@@ -425,7 +425,8 @@ TEST_F(MakerScreenTest, EveryKindOfPartsHasItsOwnName) {
     ASSERT_NO_FATAL_FAILURE(open_editor("zuvu4"));
     const auto *const kind = dynamic_cast<Label *>(maker->find("Kind"));
     std::vector<std::string> names;
-    for (size_t i = 0; i < maker->model().parts->categories.size(); ++i, maker->show_kind(1), maker->refresh())
+    for (size_t i = 0; i < maker->model().parts->categories.size();
+         ++i, maker->editor()->show_kind(1), maker->editor()->refresh())
         names.push_back(kind->text().substr(0, kind->text().rfind(" (")));
     for (const std::string &name : names) EXPECT_EQ(std::ranges::count(names, name), 1) << name;
 }
@@ -451,7 +452,7 @@ TEST_F(MakerScreenTest, SharedFilesThatAreDamagedAreTold) {
 // Who builds a lock is led on to the door, and then to the key.
 TEST_F(MakerScreenTest, ALockAsksForWhatBelongsToIt) {
     ASSERT_NO_FATAL_FAILURE(open_editor("zuvu4"));
-    MakerView &view = *maker->view();
+    MakerView &view = maker->editor()->view();
     constexpr int RED_HOLDER = 7, RED_GEM = 57;
     for (const PartCategory &category : maker->model().parts->tile_categories)
         for (const int tile : category.values)
@@ -467,13 +468,13 @@ TEST_F(MakerScreenTest, ALockAsksForWhatBelongsToIt) {
     key(KEY_ENTER);
     EXPECT_TRUE(maker->status_text().starts_with("Now place the red gem")) << maker->status_text();
     EXPECT_EQ(view.part, (Part{2, RED_GEM}));
-    EXPECT_EQ(maker->palette()->part(), view.part);
+    EXPECT_EQ(maker->editor()->palette().part(), view.part);
 }
 
 // Held buttons paint and erase along the way.
 TEST_F(MakerScreenTest, AHeldDirectionGoesOnAndPaintsOnTheWay) {
     ASSERT_NO_FATAL_FAILURE(open_editor("zuvu1"));
-    maker->view()->set_cursor({20, 10});
+    maker->editor()->view().set_cursor({20, 10});
     Event event;
     event.type = Event::PAD_PRESS;
     for (const int button : {PAD_A, PAD_RIGHT}) event.button = button, window.put(event);
@@ -481,7 +482,7 @@ TEST_F(MakerScreenTest, AHeldDirectionGoesOnAndPaintsOnTheWay) {
     event.type = Event::PAD_RELEASE;
     for (const int button : {PAD_RIGHT, PAD_A}) event.button = button, window.put(event);
     turns(2);
-    const int way = maker->view()->cursor.x - 20;
+    const int way = maker->editor()->view().cursor.x - 20;
     EXPECT_NEAR(way, 13, 1);
     MakerModel &model = maker->model();
     const int painted = model.level->get_word(0, 20, 10);
@@ -509,16 +510,16 @@ TEST_F(MakerScreenTest, ALevelIsNamedWithAPad) {
 TEST_F(MakerScreenTest, WhoIsNewIsShownAroundUntilHeHasSeenIt) {
     new_player(false);
     ASSERT_NO_FATAL_FAILURE(open_editor("zuvu4"));
-    EXPECT_EQ(maker->tour_step, 0);
+    EXPECT_EQ(maker->editor()->tour_step(), 0);
     key(KEY_ESCAPE);  // not now
-    EXPECT_EQ(maker->tour_step, -1);
+    EXPECT_EQ(maker->editor()->tour_step(), -1);
     maker->new_level();
     for (int step = 0; step < 6; ++step) {
-        EXPECT_EQ(maker->tour_step, step);
+        EXPECT_EQ(maker->editor()->tour_step(), step);
         ASSERT_NO_FATAL_FAILURE(choose(step < 5 ? "Next" : "Let's build!"));
     }
     maker->new_level();
-    EXPECT_EQ(maker->tour_step, -1);
+    EXPECT_EQ(maker->editor()->tour_step(), -1);
     EXPECT_TRUE(Settings().get_bool("maker_tour_done"));
 }
 

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "base/text.h"
-#include "shell/maker_screen.h"
+#include "shell/maker_editor.h"
 #include "shell/tova_theme.h"
 
 namespace {
@@ -42,16 +42,16 @@ private:
 
 }  // namespace
 
-void MakerScreen::add_side(Row &page) {
-    Column &column = page.add<Column>();
+void MakerEditor::add_side(Row &row) {
+    Column &column = row.add<Column>();
     column.name = "Side";
-    sized(column, [this, &column] {
-        column.set_gap(gap(4));
-        column.set_least(MakerPalette::width_for(scale), 0);
+    around.sized(column, [this, &column] {
+        column.set_gap(around.gap(4));
+        column.set_least(MakerPalette::width_for(around.pages_scale()), 0);
     });
 
     Row &kinds = column.add<Row>();
-    sized(kinds, [this, &kinds] { kinds.set_gap(2.f * float(scale)); });
+    around.sized(kinds, [this, &kinds] { kinds.set_gap(2.f * float(around.pages_scale())); });
     const auto add_arrow = [&](const char *way, int by) {
         kinds.add<Button>(way, [this, by] { show_kind(by); }).focusable = false;
     };
@@ -64,9 +64,9 @@ void MakerScreen::add_side(Row &page) {
 
     ScrollArea &area = column.add<ScrollArea>();
     area.grow = 1;
-    parts_list = area.add<MakerPalette>(model(), tiles);
+    parts_list = &area.add<MakerPalette>(model, tiles);
     parts_list->name = "Parts";
-    parts_list->set_zoom(int(close_zoom()));
+    around.sized(*parts_list, [this] { parts_list->set_zoom(int(close_zoom())); });
     if (const auto first = parts_list->part()) canvas->part = *first;
     parts_list->chosen = [this](Part part) {
         sounds.play("pick");
@@ -74,21 +74,21 @@ void MakerScreen::add_side(Row &page) {
     };
 
     part_name = &column.add<Label>("", Label::WRAP);
-    recent.clear();
     recent_row = &column.add<Row>();
-    sized(*recent_row, [this] { recent_row->set_gap(2.f * float(scale)); });
     recent_row->name = "Recent";
-    add_recent();
+    around.sized(*recent_row, [this] {
+        recent_row->set_gap(2.f * float(around.pages_scale()));
+        add_recent();
+    });
 }
 
-void MakerScreen::add_recent() {
+void MakerEditor::add_recent() {
     recent_row->clear();
-    const float between = 2.f * float(scale);
-    const float size =
-        std::max(16.f, std::floor((MakerPalette::width_for(scale) - between * (RECENT_MAX - 1)) / RECENT_MAX));
+    const float between = 2.f * float(around.pages_scale()), wide = MakerPalette::width_for(around.pages_scale());
+    const float size = std::max(16.f, std::floor((wide - between * (RECENT_MAX - 1)) / RECENT_MAX));
     for (size_t i = 0; i < RECENT_MAX; ++i) {
         const bool used = i < recent.size();
-        const TexturePtr picture = used ? tiles.part_texture(recent[i], model().entry(recent[i].value)) : nullptr;
+        const TexturePtr picture = used ? tiles.part_texture(recent[i], model.entry(recent[i].value)) : nullptr;
         RecentPart &place = recent_row->add<RecentPart>(
             picture, used && i == 0, used ? [this, i] { choose_recent(i); } : std::function<void()>());
         place.set_least(size, size);
@@ -98,25 +98,24 @@ void MakerScreen::add_recent() {
 
 // ---- Choosing
 
-void MakerScreen::show_kind(int by) {
-    if (!parts_list) return;
+void MakerEditor::show_kind(int by) {
     parts_list->show_category(parts_list->shown_category() + by);
     parts_list->show_chosen();
 }
 
-void MakerScreen::show_in_palette(Part part) {
+void MakerEditor::show_in_palette(Part part) {
     if (parts_list->select_value(part)) parts_list->show_chosen();
 }
 
 // A box may be filled with another part than it was begun with; a stretch may not.
-void MakerScreen::take_part(Part part) {
+void MakerEditor::take_part(Part part) {
     canvas->part = part;
     if (canvas->tool != MakerTool::RECT) return set_tool(MakerTool::PAINT);
     canvas->redraw();
     refresh();
 }
 
-void MakerScreen::note_recent(Part part) {
+void MakerEditor::note_recent(Part part) {
     if (!recent.empty() && recent.front() == part) return;
     std::erase(recent, part);
     recent.insert(recent.begin(), part);
@@ -124,8 +123,8 @@ void MakerScreen::note_recent(Part part) {
     add_recent();
 }
 
-void MakerScreen::choose_recent(size_t number) {
-    if (!canvas || number >= recent.size()) return;
+void MakerEditor::choose_recent(size_t number) {
+    if (number >= recent.size()) return;
     const Part part = recent[number];
     show_in_palette(part);
     note_recent(part);

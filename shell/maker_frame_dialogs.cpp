@@ -1,15 +1,13 @@
-// Questions over the page: the menu, a level's name, and whatever wants an answer first.
+// Questions over the page: whatever wants an answer first, and a name, letter by letter.
 #include <algorithm>
+#include <cmath>
 
 #include "base/text.h"
-#include "shell/maker_screen.h"
-#include "shell/tova_theme.h"
-
-using maker_texts::Action;
+#include "shell/maker_frame.h"
 
 static constexpr size_t PAIR = 2, COLUMN = 7;  // so many answers at most stand in one; more in pairs below the first
 
-Layer &MakerScreen::ask(const std::string &text, const Answers &answers) {
+Layer &MakerFrame::ask(const std::string &text, const Answers &answers) {
     close_dialog();
     let_go();
     Layer &layer = ui()->open_layer();
@@ -57,39 +55,27 @@ Layer &MakerScreen::ask(const std::string &text, const Answers &answers) {
     return layer;
 }
 
-void MakerScreen::close_dialog() {
-    tour_step = -1;
-    name_field = {};
+void MakerFrame::close_dialog() {
     if (Layer *const open = dialog.get()) open->close();
     dialog = {};
 }
 
-void MakerScreen::open_menu() {
-    Answers answers;
-    for (const maker_texts::MenuRow &row : maker_texts::MENU)
-        answers.emplace_back(row.label, [this, action = row.action] { perform(action); });
-    Layer &menu = ask(model().doc_name, answers);
-    for (const maker_texts::MenuRow &row : maker_texts::MENU)
-        if ((row.action == Action::UNDO && !model().can_undo()) || (row.action == Action::REDO && !model().can_redo()))
-            menu.find(row.label)->set_enabled(false);
-}
-
 // ---- Names
 
-void MakerScreen::rename_box(const std::string &path, const std::string &name) {
+void MakerFrame::ask_name(const std::string &name, std::function<void(const std::string &name)> done) {
     const auto wanted = std::make_shared<std::string>(name);
-    const auto done = [this, path, wanted] { _rename(path, strip(*wanted)); };
+    const auto take = [wanted, done = std::move(done)] { done(strip(*wanted)); };
     Layer &layer = ask("New name (keys, or the d-pad: up/down change the letter, right adds one, left erases):",
-                       {{"OK", done}, {"Cancel", nullptr}});
+                       {{"OK", take}, {"Cancel", nullptr}});
     auto made = std::make_unique<TextField>(name, LONGEST_NAME);
     TextField &field = *made;
     layer.find("question")->adopt(std::move(made), 1);
     sized(field, [this, &field] { field.set_least(180.f * float(scale), 0); });
     field.changed = [wanted](const std::string &text) { *wanted = text; };
-    field.submitted = [this, done](const std::string &) {
-        const auto rename = done;  // the field goes with its dialog
+    field.submitted = [this, take](const std::string &) {
+        const auto taken = take;  // the field goes with its dialog
         close_dialog();
-        rename();
+        taken();
     };
     field.unfocused = [this] { pad_types = false; };
     pad_types = false;
@@ -98,14 +84,21 @@ void MakerScreen::rename_box(const std::string &path, const std::string &name) {
     field.grab_focus();
 }
 
-void MakerScreen::_rename(const std::string &path, const std::string &name) {
-    if (name.empty()) return say("A level needs a name.");
-    if (path.empty()) {
-        model().doc_name = name;
-        model().dirty = true;
-        return refresh();
+// A pad's directions type at once: the field itself would wait for A first.
+bool MakerFrame::name_input(const Event &event) {
+    if (!name_field) return false;
+    TextField &field = *name_field;
+    const bool way = event.action >= Event::UP && event.action <= Event::RIGHT;
+    if (event.type == Event::KEY_PRESS || event.type == Event::MOUSE_PRESS) pad_types = false;
+    if (event.type == Event::PAD_PRESS && event.button == PAD_A && field.has_focus())
+        return field.submitted(field.text()), true;
+    if (event.type == Event::PAD_PRESS && event.button == PAD_B) return close_dialog(), true;
+    if (event.type == Event::ACTION_PRESS && !event.key && way && field.has_focus() && !pad_types) {
+        Event begin;
+        begin.type = Event::ACTION_PRESS;
+        begin.action = Event::ACCEPT;
+        field.event(begin);
+        pad_types = true;
     }
-    const bool renamed = levels.rename(path, name);
-    show_library(path);
-    say(renamed ? text_format("Renamed \"%s\".", name) : "Not renamed: " + levels.error);
+    return false;
 }

@@ -1,22 +1,42 @@
-// The editor's page: the tools above, the level, and what stands below it; and which of the game's levels it plays as.
+#include "shell/maker_editor.h"
+
 #include <algorithm>
 
 #include "base/clock.h"
+#include "base/main_thread.h"
 #include "base/text.h"
-#include "shell/maker_screen.h"
 #include "shell/tova_theme.h"
 
 using maker_texts::Action;
 
 static constexpr double REFUSED_FOR = 4, ADVICE_FOR = 8;  // seconds
 
-void MakerScreen::show_editor() {
-    Column &page = _clear_page(EDITOR);
-    add_tools(page);
-    Row &row = page.add<Row>();
-    sized(row, [this, &row] { row.set_gap(gap(6)); });
+MakerEditor::MakerEditor(MakerFrame &frame, MakerModel &model, MakerTiles &tiles, MakerSounds &sounds,
+                         Settings &settings)
+    : around(frame), model(model), tiles(tiles), sounds(sounds), settings(settings) {
+    grow = 1;
+}
+
+void MakerEditor::open() {
+    around.sized(*this, [this] { set_gap(around.gap(6)); });
+    add_tools();
+    Row &row = add<Row>();
+    around.sized(row, [this, &row] { row.set_gap(around.gap(6)); });
     row.grow = 1;
-    canvas = row.add<MakerView>(model(), tiles);
+    add_level(row);
+    add_side(row);
+    sounds.use(model.contents, settings.get_int("effects_volume") / 100.0);
+
+    set_tool(MakerTool::PAINT);
+    ui()->layout();
+    canvas->centre_on_start();
+    canvas->grab_focus();
+    refresh();
+    if (!settings.get_bool("maker_tour_done")) start_tour();
+}
+
+void MakerEditor::add_level(Row &row) {
+    canvas = &row.add<MakerView>(model, tiles);
     canvas->name = "Level";
     canvas->grow = 1;
     canvas->set_zoom(close_zoom());
@@ -38,23 +58,14 @@ void MakerScreen::show_editor() {
         notice("Can't: " + reason, REFUSED_FOR);
         refresh();
     };
-    add_side(row);
-    sounds.use(model().contents, settings.get_int("effects_volume") / 100.0);
-
-    set_tool(MakerTool::PAINT);
-    ui()->layout();
-    canvas->centre_on_start();
-    canvas->grab_focus();
-    refresh();
-    if (!settings.get_bool("maker_tour_done")) start_tour();
 }
 
 // ---- Tools
 
-std::vector<MakerTool> MakerScreen::tools() const {
+std::vector<MakerTool> MakerEditor::tools() const {
     std::vector<MakerTool> list;
     for (const maker_texts::ToolName &tool : maker_texts::TOOLS)
-        if (tool.tool != MakerTool::BRUSH && (tool.tool != MakerTool::LINK || open_model->family().links))
+        if (tool.tool != MakerTool::BRUSH && (tool.tool != MakerTool::LINK || model.family().links))
             list.push_back(tool.tool);
     return list;
 }
@@ -66,73 +77,72 @@ static const char *label_of(MakerTool wanted) {
 }
 
 // For the mouse and fingers: keys and pad have ways of their own.
-void MakerScreen::add_tools(Column &page) {
-    Flow &bar = page.add<Flow>();
-    sized(bar, [this, &bar] { bar.set_gap(2.f * float(scale)); });
+void MakerEditor::add_tools() {
+    Flow &bar = add<Flow>();
+    around.sized(bar, [this, &bar] { bar.set_gap(2.f * float(around.pages_scale())); });
     bar.name = "Tools";
-    const auto add = [&](const char *label, std::function<void()> pressed) -> Button & {
+    const auto add_button = [&](const char *label, std::function<void()> pressed) -> Button & {
         Button &button = bar.add<Button>(label, std::move(pressed));
         button.focusable = false;
         return button;
     };
+    const auto add_action = [&](const char *label, Action action) -> Button & {
+        return add_button(label, [this, action] { perform(action); });
+    };
     const auto apart = [&] {
         Space &space = bar.add<Space>();
-        sized(space, [this, &space] { space.set_least(4.f * float(scale), 0); });
+        around.sized(space, [this, &space] { space.set_least(4.f * float(around.pages_scale()), 0); });
     };
     for (const MakerTool tool : tools())
-        tool_buttons.emplace_back(tool, &add(label_of(tool), [this, tool] { set_tool(tool); }));
+        tool_buttons.emplace_back(tool, &add_button(label_of(tool), [this, tool] { set_tool(tool); }));
     apart();
-    undo_button = &add("Undo", [this] { perform(Action::UNDO); });
-    redo_button = &add("Redo", [this] { perform(Action::REDO); });
+    undo_button = &add_action("Undo", Action::UNDO);
+    redo_button = &add_action("Redo", Action::REDO);
     apart();
-    add("See all", [this] { toggle_whole(); });
+    add_action("See all", Action::SEE_ALL);
     apart();
-    add("Play here", [this] { play_here(); }).set_color(TovaTheme::ega(10));
-    Button &play = add("Play", [this] { play_start(); });
+    add_action("Play here", Action::PLAY_HERE).set_color(TovaTheme::ega(10));
+    Button &play = add_action("Play", Action::PLAY_START);
     play.name = "Play";
     play.set_color(TovaTheme::ega(10));
     apart();
-    add("Save", [this] { save(); });
-    add("Menu", [this] { open_menu(); });
+    add_action("Save", Action::SAVE);
+    add_action("Menu", Action::MENU);
     tool_bar = &bar;
     fit_tools();
 }
 
 // A bit smaller than the rest when that keeps them on one line.
-void MakerScreen::fit_tools() {
-    if (!tool_bar) return;
-    const int least = (4 * scale + 4) / 5;
+void MakerEditor::fit_tools() {
+    const int scale = around.pages_scale(), least = (4 * scale + 4) / 5;
     for (int pixels = scale; pixels >= least; --pixels) {
         tool_bar->set_style(TovaTheme::build(pixels));
         float wide = 0;
         for (const auto &child : tool_bar->children()) wide += child->least_width() + 2.f * float(scale);
-        if (wide <= content->box().w) return;
+        if (wide <= around.page_width()) return;
     }
-    tool_bar->set_style(look);
+    tool_bar->set_style(TovaTheme::build(scale));
 }
 
-void MakerScreen::set_tool(MakerTool tool) {
-    if (!canvas) return;
+void MakerEditor::set_tool(MakerTool tool) {
     canvas->tool = tool;
     canvas->anchor = NO_CELL;
     canvas->redraw();
     refresh();
 }
 
-void MakerScreen::next_tool(int by) {
-    if (!canvas) return;
+void MakerEditor::next_tool(int by) {
     const std::vector<MakerTool> all = tools();
     const auto now = std::ranges::find(all, canvas->tool);
     const int at = now == all.end() ? -1 : int(now - all.begin()), count = int(all.size());
     set_tool(all[size_t((at + by + count) % count)]);
 }
 
-float MakerScreen::close_zoom() const {
-    return float(std::clamp(scale, MakerPalette::LEAST_ZOOM, MakerPalette::MOST_ZOOM));
+float MakerEditor::close_zoom() const {
+    return float(std::clamp(around.pages_scale(), MakerPalette::LEAST_ZOOM, MakerPalette::MOST_ZOOM));
 }
 
-void MakerScreen::toggle_whole() {
-    if (!canvas) return;
+void MakerEditor::toggle_whole() {
     if (canvas->whole_shown()) {
         canvas->set_zoom(close_zoom());
         canvas->set_cursor(canvas->cursor);
@@ -142,15 +152,24 @@ void MakerScreen::toggle_whole() {
     refresh();
 }
 
+void MakerEditor::fit_window() {
+    fit_tools();
+    call_deferred([page = Ref<MakerEditor>(*this)] {  // once everything has its new place
+        if (!page) return;
+        page->canvas->set_cursor(page->canvas->cursor);
+        page->refresh();
+    });
+}
+
 // ---- After a change
 
-void MakerScreen::notice(const std::string &text, double seconds) {
+void MakerEditor::notice(const std::string &text, double seconds) {
     notice_text = text;
     notice_until = clock_usec() + int64_t(seconds * 1e6);
 }
 
-void MakerScreen::follow_up() {
-    const NextStep next = model().next_step();
+void MakerEditor::follow_up() {
+    const NextStep next = model.next_step();
     if (next.say.empty()) return;
     if (next.link_from) {
         set_tool(MakerTool::LINK);
@@ -168,9 +187,9 @@ void MakerScreen::follow_up() {
 
 // ---- The lines below
 
-std::string MakerScreen::under_cursor() const {
-    const MakerParts &parts = *open_model->parts;
-    const ZuvuLevel &level = *open_model->level;
+std::string MakerEditor::under_cursor() const {
+    const MakerParts &parts = *model.parts;
+    const ZuvuLevel &level = *model.level;
     const LevelCell cell = canvas->cursor;
     if (!level.has(cell)) return "";
     std::string what = parts.marker_name(level.get_word(parts.marker_plane(), cell));
@@ -179,19 +198,18 @@ std::string MakerScreen::under_cursor() const {
     return target == NO_CELL ? what : what + text_format(", works on %d,%d", target.x, target.y);
 }
 
-std::string MakerScreen::status_of_level() const {
-    const MakerModel &edited = *open_model;
+std::string MakerEditor::status_of_level() const {
     std::string tool = label_of(canvas->tool);
     if (canvas->anchor != NO_CELL)
         tool += canvas->tool == MakerTool::LINK ? " - pick what it works on"
                 : canvas->dragged()             ? " - pick the other end"
                                                 : " - pick the other corner";
-    const LevelCell start = edited.start_at();
-    return text_format("%s (%s)   %dx%d   objects %d/%d   %s   cursor %d,%d %s   Zuvu starts %s%s%s", edited.doc_name,
-                       title(), edited.level->width, edited.level->height, edited.objects(),
-                       edited.family().object_limit, tool, canvas->cursor.x, canvas->cursor.y, under_cursor(),
+    const LevelCell start = model.start_at();
+    return text_format("%s (%s)   %dx%d   objects %d/%d   %s   cursor %d,%d %s   Zuvu starts %s%s%s", model.doc_name,
+                       model.game->short_name, model.level->width, model.level->height, model.objects(),
+                       model.family().object_limit, tool, canvas->cursor.x, canvas->cursor.y, under_cursor(),
                        start == NO_CELL ? "nowhere yet" : text_format("at %d,%d", start.x, start.y),
-                       edited.is_cleared() ? "   cleared" : "   not cleared yet", edited.dirty ? "   not saved" : "");
+                       model.is_cleared() ? "   cleared" : "   not cleared yet", model.dirty ? "   not saved" : "");
 }
 
 // Some kinds have a page of creatures or items and one of tiles.
@@ -204,49 +222,20 @@ static std::string label_of(const PartCategory &kind, const MakerParts &parts) {
 }
 
 // Once a frame is enough: a quick hand changes many cells in one.
-void MakerScreen::refresh_soon() {
+void MakerEditor::refresh_soon() {
     stale = true;
     animate(true);
 }
 
-void MakerScreen::refresh() {
+void MakerEditor::refresh() {
     stale = false;
-    if (page_now != EDITOR || !canvas || !model().level) return;
     for (const auto &[tool, button] : tool_buttons) button->set_on(tool == canvas->tool);
-    undo_button->set_enabled(model().can_undo());
-    redo_button->set_enabled(model().can_redo());
+    undo_button->set_enabled(model.can_undo());
+    redo_button->set_enabled(model.can_redo());
     const PartCategory *const kind = parts_list->current();
-    kind_name->set_text(kind ? text_format("%s (%d)", label_of(*kind, *model().parts), kind->values.size()) : "");
+    kind_name->set_text(kind ? text_format("%s (%d)", label_of(*kind, *model.parts), kind->values.size()) : "");
     part_name->set_text(parts_list->part_name());
     const std::string noticed = clock_usec() < notice_until && !notice_text.empty() ? notice_text + "   " : "";
-    say(noticed + status_of_level(), "Tip: " + tip() + "\n" + maker_texts::EDITOR_KEYS);
-    // A line that comes and goes would move the level under the player's hand.
-    for (Row *line : {state_row, hints_row})
-        if (line->box().w > 0) line->set_least(0, line->least_height(line->box().w));
-}
-
-// ---- Keeping it, and leaving
-
-bool MakerScreen::save() {
-    if (!model().save_doc()) return say("Not saved: " + model().error), false;
-    refresh();
-    say(text_format("Saved \"%s\" into your levels.", model().doc_name));
-    return true;
-}
-
-void MakerScreen::leave_editor() {
-    if (!model().dirty || save()) show_library(model().path);
-}
-
-void MakerScreen::show_slots() {
-    Column &page = _clear_page(SLOTS);
-    _heading(page, text_format("\"%s\" plays as which of %s's levels? (its music and that level's ways come with it)",
-                               model().doc_name, title()));
-    const int now = model().level->number;
-    add_levels(_scroll_list(page), model().slot_choices(), now, [this](int number) {
-        model().set_slot(number);
-        show_editor();
-        say(text_format("Plays as level %d now.", number));
-    });
-    say(text_format("Now level %d.", now), "Move: arrows / d-pad   Choose: Enter / A   Back: Esc / B");
+    around.say(noticed + status_of_level(), "Tip: " + tip() + "\n" + maker_texts::EDITOR_KEYS);
+    around.keep_lines();  // one that comes and goes would move the level under the player's hand
 }

@@ -2,14 +2,12 @@
 #include <algorithm>
 
 #include "base/text.h"
-#include "shell/maker_screen.h"
+#include "shell/maker_editor.h"
 #include "shell/tova_theme.h"
 
 using namespace maker_texts;
 
-void MakerScreen::start_tour() {
-    if (page_now == EDITOR) show_tour(0);
-}
+void MakerEditor::start_tour() { show_tour(0); }
 
 // The panel keeps away from what it speaks of: in the other half of the window, or beside what is too high for that.
 static void make_room(Margins &room, const Rect &about) {
@@ -24,25 +22,25 @@ static void make_room(Margins &room, const Rect &about) {
     }
 }
 
-void MakerScreen::show_tour(int step) {
+void MakerEditor::show_tour(int step) {
     if (step >= int(TOUR.size())) return end_tour();
     const TourStep &now = TOUR[size_t(step)];
     const bool last = step + 1 == int(TOUR.size());
-    Layer &layer = ask(text_format("(%d/%d)  %s", step + 1, TOUR.size(), now.text),
-                       {{last ? "Let's build!" : "Next", [this, step] { show_tour(step + 1); }},
-                        {"Skip the tour", [this] { end_tour(); }}});
-    tour_step = step;
+    Layer &layer = around.ask(text_format("(%d/%d)  %s", step + 1, TOUR.size(), now.text),
+                              {{last ? "Let's build!" : "Next", [this, step] { show_tour(step + 1); }},
+                               {"Skip the tour", [this] { end_tour(); }}});
+    tour = layer, tour_at = step;
     sounds.play("pick");
 
-    sized(layer, [this, &layer] {
-        auto bright = std::make_shared<Style>(*look);
+    around.sized(layer, [this, &layer] {
+        auto bright = std::make_shared<Style>(around.style());
         bright->veil = {0, 0, 0, 89};
         layer.set_style(bright);
     });
-    Control *const target = content->find(now.points_at);
+    Control *const target = find(now.points_at);
     if (!target) return;
     auto frame = std::make_unique<CanvasBox>(
-        [about = Ref<Control>(*target), edge = float(std::max(2, scale))](Canvas &canvas, const Rect &) {
+        [about = Ref<Control>(*target), edge = float(std::max(2, around.pages_scale()))](Canvas &canvas, const Rect &) {
             if (about) canvas.outline_rect(about->box().inset(-4), TovaTheme::ega(14), edge);
         });
     frame->grow = 1;
@@ -55,27 +53,26 @@ void MakerScreen::show_tour(int step) {
     make_room(room, target->box());
 }
 
-void MakerScreen::end_tour() {
-    close_dialog();
+void MakerEditor::end_tour() {
+    around.close_dialog();
     settings.set_value("maker_tour_done", true);
     if (!settings.save()) notice("The settings can't be saved: the tour will come again.", 8), refresh();
 }
 
-std::string MakerScreen::tip() const {
-    const MakerView &view = *canvas;
-    const auto is = [&](KitEntry::Kind kind) { return view.chosen(kind) != nullptr; };
+std::string MakerEditor::tip() const {
+    const auto is = [&](KitEntry::Kind kind) { return canvas->chosen(kind) != nullptr; };
     const auto fits = [&](TipFor part) {
         switch (part) {
             case PAINTED: return is(KitEntry::TERRAIN) || is(KitEntry::BACKDROP);
             case DRAGGED: return is(KitEntry::SLOPE) || is(KitEntry::STRETCH);
             case GROUND: return is(KitEntry::TERRAIN);
             case BACKDROP: return is(KitEntry::BACKDROP);
-            case OBJECT: return view.part.in_kit();
-            case MARKER: return view.part.plane == open_model->parts->marker_plane();
+            case OBJECT: return canvas->part.in_kit();
+            case MARKER: return canvas->part.plane == model.parts->marker_plane();
             default: return true;
         }
     };
     const auto found =
-        std::ranges::find_if(TIPS, [&](const Tip &tip) { return tip.tool == view.tool && fits(tip.part); });
+        std::ranges::find_if(TIPS, [&](const Tip &tip) { return tip.tool == canvas->tool && fits(tip.part); });
     return found == TIPS.end() ? "" : found->text;
 }

@@ -74,12 +74,18 @@ void VedezuSounds::read(const std::vector<FoundGame> &copies) {
     ready = true;
 }
 
+// A list of numbers may still be without any.
+static bool names_sounds(const vedezu::GalData &data) {
+    const auto first = data.episode.ints.lower_bound("SOUND_");
+    return first != data.episode.ints.end() && first->first.starts_with("SOUND_");
+}
+
 std::string VedezuSounds::why_not(const std::string &option) const {
     if (!ready) return "";
     std::string why = OptionsModel::NO_VEDEZU;
     for (const auto &data : releases) {
         if (!data) continue;
-        if (option == "vedezu_music" || data->has_numbers) return "";
+        if (option == "vedezu_music" || names_sounds(*data)) return "";
         why = "Needs GFXCHUNK." + data->ext;  // the list that tells which sound is which
     }
     return why;

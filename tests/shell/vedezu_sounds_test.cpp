@@ -80,6 +80,10 @@ TEST_F(VedezuSoundsTest, SaysWhatIsMissing) {
     EXPECT_EQ(without_list.why_not("vedezu_music"), "");
     EXPECT_TRUE(without_list.sound_for("ZUVUJUMPSND").empty());
     EXPECT_FALSE(without_list.music_for("zuvu1", 0).empty());
+    write_text(join_path(copy("zuvu4", false).folder, "GFXCHUNK.CK4"), "%int SPR_ZUVUSTANDL 151");
+    VedezuSounds silent_list({copy("zuvu4", false)});
+    silent_list.wait();
+    EXPECT_EQ(silent_list.why_not("vedezu_sfx"), "Needs GFXCHUNK.CK4") << "or the game would fall silent";
     EXPECT_EQ(without_copy.why_not("vedezu_music"), "Needs Zuvu 4 or Zuvu 5");
 }
 

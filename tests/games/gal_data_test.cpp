@@ -187,21 +187,23 @@ TEST(GalData, SaysWhatAListOfNumbersLacks) {
         return list.substr(0, at) + value + list.substr(end);
     };
     std::vector<std::string> lines = split(list, '\n');
-    lines[39] = "SPR_ZUVU";
     const std::string first = lines[1];
+    const auto credit = std::ranges::find_if(lines, [](auto &line) { return line.starts_with("%int PIC_CREDIT1 "); });
+    const std::string at_credit = text_format("GFXCHUNK.CK4 line %d: ", credit - lines.begin() + 1);
+    lines[39] = "SPR_ZUVU";
     const struct {
         std::string list;
-        const char *why;
+        std::string why;
     } cases[] = {
         {replace_all(list, first + "\n", ""), ""},  // it counts for the copy beside which it lies
         {with("SPR_1UP1", "%int SPR_1UP1 0"), ""},
         {join(lines, "\n"), "GFXCHUNK.CK4 line 40: "},
-        {with("PIC_CREDIT1", "%int PIC_CREDIT1"), "GFXCHUNK.CK4 line 36: "},
+        {with("PIC_CREDIT1", "%int PIC_CREDIT1"), at_credit},
         {replace_all(list, "gfxInfo 108", "gfxInfo 107"),
          "GFXCHUNK.CK4 is for another version of the game. The list for "
          "this copy begins: %intarray gfxInfo 108, 36, "},
         {with("SPR_1UP1", "%int SPR_1UP1 7"), "GFXCHUNK.CK4: SPR_1UP1 can't be 7. The sprites of this copy"},
-        {with("PIC_CREDIT1", "%int PIC_CREDIT1 47"), "GFXCHUNK.CK4: PIC_CREDIT1 can't be 47"},
+        {with("PIC_CREDIT1", "%int PIC_CREDIT1 3"), "GFXCHUNK.CK4: PIC_CREDIT1 can't be 3"},
         {with("MPIC_STATUSLEFT", "%int MPIC_STATUSLEFT 7"), "GFXCHUNK.CK4: MPIC_STATUSLEFT can't be 7"},
         {with("TEXT_END", "%int TEXT_END 60"), "GFXCHUNK.CK4: TEXT_END can't be 60"},
         {with("DEMOSTART", "%int DEMOSTART 9999"), "GFXCHUNK.CK4: DEMOSTART can't be 9999"},
@@ -215,7 +217,7 @@ TEST(GalData, SaysWhatAListOfNumbersLacks) {
         GalData data;
         ASSERT_TRUE(data.load_game(ReleaseFiles(files), "CK4", VARS)) << data.error;
         EXPECT_THAT(data.why_not_played(), testing::StartsWith(c.why));
-        EXPECT_EQ(data.why_not_played().empty(), !*c.why) << data.why_not_played();
+        EXPECT_EQ(data.why_not_played().empty(), c.why.empty()) << data.why_not_played();
     }
 }
 

@@ -90,7 +90,7 @@ void GameLibrary::take(const std::vector<FoundGame> &results) {
     const bool none = std::ranges::all_of(games, [](const auto &game) { return game.second.copies.empty(); });
     summary_ = count  ? text_format("%d of %d games found.", count, int(KNOWN_GAMES.size()))
                : none ? "No games found yet. Each tile says what Tovaglider looks for."
-                      : "No playable games yet. Each tile says why.";
+                      : "No playable games yet.";
     if (!unread.empty()) summary_ += " " + unread.front().message() + ".";
     if (unread.size() > 1) summary_ += text_format(" The log names %d more such archives.", unread.size() - 1);
     for (const UnreadArchive &archive : unread) ShellMessages::note(archive.path + ": " + archive.why);

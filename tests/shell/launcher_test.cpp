@@ -440,7 +440,7 @@ TEST_F(LauncherTest, APlayableCopyWinsAndTheFirstOfThem) {
     EXPECT_EQ(order, "acb") << "the same release has the same saved games";
 
     launcher->library.take({game("zuvu2", FoundGame::UNSUPPORTED, "d")});
-    EXPECT_EQ(launcher->tiles().summary(), "No playable games yet. Each tile says why.");
+    EXPECT_EQ(launcher->tiles().summary(), "No playable games yet.");
 }
 
 TEST_F(LauncherTest, NothingIsDrawnWhileAPageIsOnlyRead) {

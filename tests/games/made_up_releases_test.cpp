@@ -5,6 +5,7 @@
 #include "games/release_files.h"
 #include "sim/lzexe.h"
 #include "tests/releases/build.h"
+#include "tests/support/gal_game.h"
 
 namespace {
 
@@ -90,6 +91,18 @@ INSTANTIATE_TEST_SUITE_P(Games, MadeUpReleases, testing::Values("zuvu1", "zuvu2"
 
 TEST(MadeUpZuvu4To6, WalksFindNoFaultInLevelsAndMap) {
     for (const char *id : {"zuvu4", "zuvu5", "zuvu6"}) EXPECT_EQ(walk_report(id), "");
+}
+
+// The only way out of Worm Hill comes when all worms have met, and they sleep when Zuvu is far away.
+TEST(MadeUpZuvu4To6, WormsFindWhoeverWaitsAtTheEndOfTheirLevel) {
+    using K = Scancodes;
+    vedezu::GalGameOnPc<vedezu::GalZuvu4> game;
+    game.engine.play_level = 14;
+    for (const double second : {3, 10, 20, 30}) game.vm.add_key(second, K::KEY_RIGHT, 7);
+    for (int second = 4; second < 40; ++second) game.vm.add_key(second + 0.5, K::KEY_CTRL);  // people talk to him
+    game.play();
+    EXPECT_TRUE(game.engine.played_level().completed);
+    EXPECT_LT(game.vm.seconds(), 120);
 }
 
 // And twelve bombs are found on the way to the King.

@@ -83,14 +83,16 @@ TEST(GalData, ReadsEveryEpisode) {
 // The player's copies needn't be as tidy as ours.
 TEST(GalData, ReadsFilesThatHoldMoreOrLessThanTheGameNeeds) {
     GalData ours;
-    ASSERT_TRUE(ours.load_game(ReleaseFiles(four()), "CK4", VARS)) << ours.error;
+    ASSERT_TRUE(ours.load_game(ReleaseFiles(made_up_release("zuvu5").files), "CK5", VARS)) << ours.error;
     const GfxInfo &gfx = ours.gfx;
     const AudioInfo &aud = ours.aud;
     using Chunks = std::vector<Chunk>;
+    static constexpr std::pair<int, int> ROWS = {864, 2700};
     const struct {
         const char *what;
         std::function<void(Chunks &pictures, Chunks &sounds, Bytes &program)> change;
         const char *error = "";
+        std::pair<int, int> tiles = {};
     } cases[] = {
         {"a picture is longer than it needs, a tile ends early",
          [&](Chunks &pictures, Chunks &, Bytes &) {
@@ -107,6 +109,27 @@ TEST(GalData, ReadsFilesThatHoldMoreOrLessThanTheGameNeeds) {
          [&](Chunks &pictures, Chunks &, Bytes &) {
              pictures[gfx.offTiles16m - 1u] = pictures[gfx.offTiles16m] = Chunk();
          }},
+        {"no pictures of the last tiles of both kinds, and what tiles do stands elsewhere",
+         [&](Chunks &pictures, Chunks &, Bytes &program) {
+             for (size_t i = 1; i <= 60; ++i) pictures[gfx.offTiles16m - i] = pictures[gfx.offTiles32 - i] = Chunk();
+             const auto tiles = std::ranges::search(program, ours.tileinfo).begin();
+             std::fill_n(tiles, ours.tileinfo.size(), uint8_t(0));
+             program.resize((program.size() + 4111) / 16 * 16);
+             program.insert(program.end(), ours.tileinfo.begin(), ours.tileinfo.end());
+         }},
+        {"the same without a list: tiles fill whole rows of 18",
+         [&](Chunks &pictures, Chunks &, Bytes &program) {
+             const size_t plain = ROWS.first - gfx.numTiles16, masked = ROWS.second - gfx.numTiles16m;
+             pictures.insert(pictures.begin() + gfx.offTiles32, masked, Chunk());
+             pictures.insert(pictures.begin() + gfx.offTiles16m, plain, Chunk());
+             auto end = std::ranges::search(program, ours.tileinfo).begin();
+             for (int table = 0; table < 9; ++table) {
+                 end += table < 2 ? gfx.numTiles16 : gfx.numTiles16m;
+                 const size_t more = table < 2 ? plain : masked;
+                 end = program.insert(end, more, uint8_t(0)) + ptrdiff_t(more);
+             }
+         },
+         "", ROWS},
         {"what the tiles do follows the table of levels at once",
          [&](Chunks &, Chunks &, Bytes &program) {
              const auto tiles = std::ranges::search(program, ours.tileinfo).begin();
@@ -125,30 +148,34 @@ TEST(GalData, ReadsFilesThatHoldMoreOrLessThanTheGameNeeds) {
              sounds[aud.startMusic + 2u].bytes = {255, 255, 1};
          }},
         {"a damaged sound", [&](Chunks &, Chunks &sounds, Bytes &) { sounds[aud.startAdlibSounds + 4u].bytes = {9}; },
-         "ZUVU4E.EXE: sounds and songs in AUDIO can't be told apart"},
+         "ZUVU5E.EXE: sounds and songs in AUDIO can't be told apart"},
     };
     for (const auto &c : cases) {
         Chunks pictures, sounds;
         for (int i = 0; i < ours.num_chunks(); ++i)
             pictures.push_back(ours.chunk_start(i) < 0 ? Chunk() : Chunk(ours.chunk(i), !ours.chunk_exp_length(i)));
         for (int i = 0; i < ours.num_audio_chunks(); ++i) sounds.push_back(Chunk(ours.audio_chunk(i)));
-        Files files = four();
-        Bytes program = LzExe::unpack(files["ZUVU4E.EXE"]);
+        Files files = made_up_release("zuvu5").files;
+        Bytes program = LzExe::unpack(files["ZUVU5E.EXE"]);
         c.change(pictures, sounds, program);
 
         // New tables come behind the old ones, which fit no more.
         const PackedArchive graphics(pictures), audio(sounds);
-        files["EGAGRAPH.CK4"] = graphics.file.data, files["AUDIO.CK4"] = audio.file.data;
+        files["EGAGRAPH.CK5"] = graphics.file.data, files["AUDIO.CK5"] = audio.file.data;
         ByteWriter tables;
         for (const uint32_t start : graphics.starts) tables.u16(uint16_t(start)), tables.u8(uint8_t(start >> 16));
         for (const uint32_t start : audio.starts) tables.u32(start);
         tables.bytes(words_to_bytes(graphics.dict)), tables.bytes(words_to_bytes(audio.dict));
         program.insert(program.end(), tables.data.begin(), tables.data.end());
-        files["ZUVU4E.EXE"] = pack_lzexe(program);
+        files["ZUVU5E.EXE"] = pack_lzexe(program);
 
         GalData data;
-        EXPECT_EQ(data.load_game(ReleaseFiles(files), "CK4", VARS) ? "" : data.error, c.error) << c.what;
+        EXPECT_EQ(data.load_game(ReleaseFiles(files), "CK5", VARS) ? "" : data.error, c.error) << c.what;
         if (*c.error) continue;
+        if (c.tiles.first) {  // the list is for other numbers
+            EXPECT_EQ(std::pair(int(data.gfx.numTiles16), int(data.gfx.numTiles16m)), c.tiles) << c.what;
+            continue;
+        }
         EXPECT_TRUE(data.has_numbers) << c.what;
         EXPECT_TRUE(data.tileinfo == ours.tileinfo) << c.what;
         EXPECT_EQ(data.aud.startMusic, aud.startMusic) << c.what;

@@ -172,9 +172,28 @@ bool ExeTables::find_tiles(const ChunkArchive &graphics, ByteView gamemaps) {
             break;
         }  // or it is a tile that ends early
     }
-    if (first_masked < 0 || !find_tileinfo({last_plain + 1, first_masked}, {last_masked + 1, others}, gamemaps))
-        return false;
-    gfx.numBinaries = uint16_t(graphics.count() - gfx.offBinaries);
+    if (first_masked < 0) return false;
+    const std::pair masked_from(last_plain + 1, first_masked), masked_to(last_masked + 1, others);
+    const auto settle = [&](int plain, int masked) {
+        gfx.numTiles16 = uint16_t(plain), gfx.numTiles16m = uint16_t(masked);
+        gfx.offTiles16m = uint16_t(gfx.offTiles16 + plain);
+        gfx.offTiles32 = gfx.offTiles32m = gfx.offBinaries = uint16_t(gfx.offTiles16m + masked);
+        gfx.numBinaries = uint16_t(graphics.count() - gfx.offBinaries);
+    };
+    const auto lies_in = [](int border, std::pair<int, int> range) {
+        return range.first <= border && border <= range.second;
+    };
+    for (const std::vector<int32_t> &list : lists) {  // one that agrees in all else knows where the kinds end
+        const auto is_word = [](int32_t number) { return number == uint16_t(number); };
+        if (list.size() != gfx.numbers().size() || !std::ranges::all_of(list, is_word)) continue;
+        settle(list[2], list[3]);
+        const int from = gfx.offTiles16m, to = gfx.offTiles32;
+        if (std::ranges::equal(list, gfx.numbers()) && lies_in(from, masked_from) && lies_in(to, masked_to) &&
+            find_tileinfo({from, from}, {to, to}, gamemaps))
+            return true;
+    }
+    if (!find_tileinfo(masked_from, masked_to, gamemaps)) return false;
+    settle(gfx.numTiles16, gfx.numTiles16m);
     return true;
 }
 
@@ -207,49 +226,73 @@ static int broken_animations(ByteView steps, ByteView times) {
     return broken;
 }
 
-// How well these bytes fit as the 9 tables of what tiles do, a byte a tile: edges and kinds that the games have, animations
-// that go round, and a word in the levels for each switch and gem holder, which says what it works on. None: not at all.
-static std::optional<int> fit_as_tileinfo(ByteView bytes, int plain, int masked, const std::vector<int> &votes) {
-    constexpr int LAST_KIND = 34, FIRST_SWITCH = 5, LAST_HOLDER = 10, BRIDGE_SWITCH = 15;
+// How many bytes before a place are strange to the tables of tiles, or common in them: most places are ruled out by that.
+struct Tally {
+    int strange_edges = 0, solid_edges = 0, strange_kinds = 0, kinds = 0;
+};
+
+static constexpr int LAST_KIND = 34;
+
+static std::vector<Tally> tally_of(ByteView image) {
+    std::vector<Tally> tallies(image.size() + 1);
+    for (size_t at = 0; at < image.size(); ++at) {
+        const uint8_t value = image[at];
+        Tally &next = tallies[at + 1] = tallies[at];
+        next.strange_edges += value > 57 || (value > 15 && value % 8 != 1);
+        next.solid_edges += value == 1;
+        next.strange_kinds += (value & 127) > LAST_KIND;
+        next.kinds += value != 0;
+    }
+    return tallies;
+}
+
+// How well the bytes there fit as the 9 tables of what tiles do, a byte a tile: edges and kinds that the games have,
+// animations that go round, and a word in the levels for each switch and gem holder, which says what it works on. None: not
+// at all.
+static std::optional<int> fit_as_tileinfo(ByteView image, const std::vector<Tally> &tallies, size_t at, int plain,
+                                          int masked, const std::vector<int> &votes) {
+    constexpr int FIRST_SWITCH = 5, LAST_HOLDER = 10, BRIDGE_SWITCH = 15;
     const size_t back = size_t(plain), fore = size_t(masked);
-    const auto table = [&](size_t number) { return bytes.subspan(2 * back + number * fore, fore); };
-    int floors = 0, walls = 0, kinds = 0, strange = 0;
-    for (size_t edge = 0; edge < 4; ++edge)
-        for (const uint8_t value : table(edge)) {
-            strange += value > 57 || (value > 15 && value % 8 != 1);
-            if (strange * 50 > masked) return std::nullopt;
-            (edge == 0 ? floors : walls) += value == 1;
-        }
+    const auto place = [&](size_t number) { return at + 2 * back + number * fore; };
+    const auto count = [&](size_t first, size_t end, int Tally::*what) {
+        return tallies[place(end)].*what - tallies[place(first)].*what;
+    };
+    const int strange = count(0, 4, &Tally::strange_edges) + count(5, 6, &Tally::strange_kinds);
+    if (strange * 50 > masked || count(0, 1, &Tally::solid_edges) < 4 || count(1, 4, &Tally::solid_edges) < 4 ||
+        count(5, 6, &Tally::kinds) < 4)
+        return std::nullopt;
+    const auto table = [&](size_t number) { return image.subspan(place(number), fore); };
     int agree = 0;
     for (size_t tile = 0; tile < fore; ++tile) {
         const int kind = table(5)[tile] & 127;
-        strange += kind > LAST_KIND;
-        if (strange * 50 > masked) return std::nullopt;
-        kinds += table(5)[tile] != 0;
         if ((kind >= FIRST_SWITCH && kind <= LAST_HOLDER) || kind == BRIDGE_SWITCH) agree += votes[tile];
     }
-    if (floors < 4 || walls < 4 || kinds < 4) return std::nullopt;
-    return agree - strange - broken_animations(bytes.subspan(back, back), bytes.first(back)) -
+    return agree - strange - broken_animations(image.subspan(at + back, back), image.subspan(at, back)) -
            broken_animations(table(4), table(6));
 }
 
 bool ExeTables::find_tileinfo(std::pair<int, int> masked_from, std::pair<int, int> masked_to, ByteView gamemaps) {
+    constexpr int ROW = 18, MANY = 5000;  // the games' tiles fill whole rows
     const std::vector<int> votes = votes_of_levels(maphead, gamemaps);
-    std::optional<int> best;
+    const std::vector<Tally> tallies = tally_of(image);
+    const int first = gfx.offTiles16;
+    const int64_t choices =
+        int64_t(masked_from.second - masked_from.first + 1) * (masked_to.second - masked_to.first + 1);
+    const int step = choices > MANY ? ROW : 1;
+    const auto rounded = [step](int count) { return (std::max(count, 0) + step - 1) / step * step; };
+    std::optional<std::pair<int, int>> best;  // how well it fits, then which of both kinds fill whole rows
     const auto look_at = [&](size_t at) {
-        for (int from = masked_from.first; from <= masked_from.second; ++from)
-            for (int to = masked_to.first; to <= masked_to.second; ++to) {
-                const int plain = from - gfx.offTiles16, masked = to - from;
+        for (int plain = rounded(masked_from.first - first); plain <= masked_from.second - first; plain += step)
+            for (int masked = rounded(masked_to.first - first - plain); masked <= masked_to.second - first - plain;
+                 masked += step) {
                 const size_t size = size_t(2 * plain + 7 * masked);
                 if (at + size > image.size()) continue;
-                const ByteView bytes = ByteView(image).subspan(at, size);
-                const std::optional<int> fit = fit_as_tileinfo(bytes, plain, masked, votes);
-                if (!fit || (best && *fit <= *best)) continue;
-                best = fit;
+                const std::optional<int> fit = fit_as_tileinfo(image, tallies, at, plain, masked, votes);
+                const std::pair rank(fit.value_or(0), (plain % ROW == 0) + (masked % ROW == 0));
+                if (!fit || (best && rank <= *best)) continue;
+                best = rank;
                 gfx.numTiles16 = uint16_t(plain), gfx.numTiles16m = uint16_t(masked);
-                gfx.offTiles16m = uint16_t(from);
-                gfx.offTiles32 = gfx.offTiles32m = gfx.offBinaries = uint16_t(to);
-                tileinfo.assign(bytes.begin(), bytes.end());
+                tileinfo.assign(image.begin() + ptrdiff_t(at), image.begin() + ptrdiff_t(at + size));
             }
     };
     for (const size_t at : behind) look_at(at), look_at((at + 15) / 16 * 16);  // a table begins at once or on 16 bytes

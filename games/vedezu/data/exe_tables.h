@@ -25,6 +25,9 @@ struct KnownExe {
 extern std::vector<KnownExe> KNOWN_EXES;  // tests put builds of their own in
 
 struct ExeTables {
+    std::vector<std::vector<int32_t>>
+        lists;  // what the owner's lists say that GfxInfo::numbers() are: it settles doubts
+
     // Of a program whose archives have their files already, and get the rest here.
     bool find(ByteView exe, ChunkArchive &graphics, ChunkArchive &sounds, ByteView gamemaps, ErrorText error);
 

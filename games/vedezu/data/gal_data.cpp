@@ -64,13 +64,14 @@ bool GalData::read_archives(const ReleaseFiles &files) {
 }
 
 bool GalData::read_tables(const ReleaseFiles &files, ExeTables &tables) {
+    const std::vector<std::vector<int32_t>> lists = listed_infos(files);
     const std::string start = "ZUVU" + ext.substr(std::min<size_t>(ext.size(), 2));
     for (const std::string &name : files.names()) {
         if (!name.starts_with(start) || !name.ends_with(".EXE")) continue;
         std::string why;
         const std::optional<Bytes> exe = files.read(name, &why);
         graphics.starts.clear(), sounds.starts.clear();
-        tables = {};
+        tables = {}, tables.lists = lists;
         if (!exe) why = "cannot open (" + why + ")";
         if (!exe || !tables.find(*exe, graphics, sounds, maps, &why)) {
             if (error.empty()) fail(name + ": " + why);

@@ -87,6 +87,7 @@ private:
                       ExeTables &tables);
     bool read_archives(const ReleaseFiles &files);
     bool read_tables(const ReleaseFiles &files, ExeTables &tables);
+    std::vector<std::vector<int32_t>> listed_infos(const ReleaseFiles &files) const;  // of the lists beside the copy
     void find_numbers(const ReleaseFiles &files, const std::string &vars_folder);
     std::string fault_of(const std::string &list_name, const VarFile &list) const;  // "": it fits this copy
     void check_numbers(const std::string &place);

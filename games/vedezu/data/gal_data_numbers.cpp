@@ -18,6 +18,17 @@ static std::string parse_list(const std::string &text, const std::string &name, 
     return list.error;
 }
 
+std::vector<std::vector<int32_t>> GalData::listed_infos(const ReleaseFiles &files) const {
+    std::vector<std::vector<int32_t>> infos;
+    for (const std::string &name : files.names()) {
+        if (!is_owners_list(name) || extension_of(name) != ext) continue;
+        VarFile list;
+        if (parse_list(text_of(files.read(name).value_or(Bytes())), name, list).empty())
+            infos.push_back(list.int_arrays["gfxInfo"]);
+    }
+    return infos;
+}
+
 void GalData::find_numbers(const ReleaseFiles &files, const std::string &vars_folder) {
     std::vector<std::string> faults;
     std::optional<std::pair<std::string, VarFile>> unmarked;  // it doesn't say which release it is for

@@ -45,6 +45,28 @@ TEST(DrmRefresh, MovesEveryCellOfACrowdAlsoBesideTheDosScreen) {
     });
 }
 
+// Levels from the level maker may have more than any of the game's own.
+TEST(DrmRefresh, MovesAllAnimationsOfAMapHoweverManyTheyAre) {
+    constexpr int ANIMATIONS = 200;
+    DrmRoom room;
+    auto &engine = room.engine;
+    const auto tile = [](int i) { return 100 + 2 * i; };
+    const auto cell = [](int i) { return std::pair(2 + i % 20, 2 + i / 20); };
+    for (int i = 0; i < ANIMATIONS; ++i)
+        for (const int step : {1, -1}) {
+            const int number = tile(i) + (step < 0);
+            room.data->tinf(ANIM, number, step), room.data->tinf(SPEED, number, 6);
+        }
+    room.play([&] {
+        for (int i = 0; i < ANIMATIONS; ++i) engine.set_map_at(0, cell(i).first, cell(i).second, tile(i));
+        engine.RF_MarkTileGraphics();
+        engine.RF_NewPosition(0, 0);
+        engine.tics = 6;
+        engine.RFL_AnimateTiles();
+        for (int i = 0; i < ANIMATIONS; ++i) EXPECT_EQ(engine.map_at(0, cell(i).first, cell(i).second), tile(i) + 1);
+    });
+}
+
 TEST(DrmRefresh, AnimationsComeBackWithinTwentyOneTiles) {
     for (const int length : {21, 22}) {
         DrmRoom room;

@@ -26,7 +26,6 @@ constexpr int F_BLACK = 15, F_FIRSTCOLOR = 14, F_SECONDCOLOR = 3;
 
 // Maps, tiles and sprites
 constexpr int MAPBORDER = 2;  // tiles at a map's edges that the view never shows
-constexpr int MAXANIMTYPES = 50;
 constexpr int MAXSPRITES = 100, PRIORITIES = 4, MASKEDTILEPRIORITY = 3;
 constexpr int MINTICS = 2, MAXTICS = 6;  // of a frame
 constexpr int NUMMAPS = 30;              // that can be played

@@ -40,7 +40,6 @@ int DrmRF::_chain_of(int tile) {
     constexpr int LONGEST = 20;
     const auto known = std::ranges::find(allanims, tile, &tiletype::current);
     if (known != allanims.end()) return int(known - allanims.begin());
-    if (allanims.size() == MAXANIMTYPES) Quit("RF_MarkTileGraphics: Too many unique animated tiles!");
     allanims.push_back({uint16_t(tile), int16_t(tile_time(*this, tile))});
     int steps = 0;
     for (int next = next_tile(*this, tile); next != tile; next = next_tile(*this, next)) {

@@ -16,7 +16,6 @@ void DrmRF::RF_Startup() {
     for (const int page : {0, 1}) _reset_updates(page);
     updateptr = updatestart[1];
     tilecache.assign(NUMTILE16, 0);
-    allanims.reserve(MAXANIMTYPES);
     // Both tiles of every cell in the view, and of the row and the column that come in before others go.
     animhead.reserve(2 * (PORTTILESWIDE + 1) * (PORTTILESHIGH + 1));
 }

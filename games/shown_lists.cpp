@@ -18,7 +18,8 @@ void ShownLists::drawn(std::shared_ptr<const DrawList> list, int x, int y, int p
 }
 
 void ShownLists::present(const Display &display, int64_t vbl, bool elsewhere) {
-    before = std::move(now);
+    std::ranges::rotate(got, got.end() - 1);
+    Frame &now = got.front();
     if (waiting) {
         last = std::move(*waiting);
         waiting.reset();
@@ -35,9 +36,10 @@ void ShownLists::present(const Display &display, int64_t vbl, bool elsewhere) {
 }
 
 void ShownLists::cover(const Area &area) {
-    const Area in_level = area.moved(now.x, now.y);
+    const Area in_level = area.moved(got.front().x, got.front().y);
     for (Page &page : pages) page.over = page.over.with(in_level);
-    for (Frame *frame : {&last, &now, &before}) frame->over = frame->over.with(in_level);
+    last.over = last.over.with(in_level);
+    for (Frame &frame : got) frame.over = frame.over.with(in_level);
 }
 
 void ShownLists::spoil(int page) { pages[size_t(page)].spoilt = true; }
@@ -46,24 +48,24 @@ void ShownLists::painted_whole(int page) { pages[size_t(page)] = {}; }
 
 void ShownLists::forget() {
     pages = {};
-    last = now = before = {};
+    last = {};
+    got = {};
     waiting.reset();
 }
 
 void ShownLists::replace_newest(const std::shared_ptr<const DrawList> &list) {
-    const std::shared_ptr<const DrawList> old = now.list;
-    for (Frame *frame : {&last, &now, &before})
-        if (frame->list == old) frame->list = list;
+    const std::shared_ptr<const DrawList> old = got.front().list;
+    if (last.list == old) last.list = list;
+    for (Frame &frame : got)
+        if (frame.list == old) frame.list = list;
 }
 
 void ShownLists::tell(FrameNotes &notes, const Display &display, int64_t vbl) const {
-    const Frame &shown = now.vbl < vbl ? now : before;
-    // Who waits for a key presents one picture over and over: whichever of them shows, it is that one.
-    const bool repeated = now.list == before.list && now.x == before.x && now.y == before.y;
-    if (!shown.list || (!repeated && (shown.vbl >= vbl || shown.display != display))) return;
-    const Area over = shown.over.moved(-shown.x, -shown.y).on_picture();
+    const auto shown = std::ranges::find_if(got, [vbl](const Frame &frame) { return frame.vbl < vbl; });
+    if (shown == got.end() || !shown->list || shown->display != display) return;
+    const Area over = shown->over.moved(-shown->x, -shown->y).on_picture();
     if (over.w * over.h > most) return;
-    notes.list = shown.list;
+    notes.list = shown->list;
     if (!over.empty())
         notes.overlay_x = over.x, notes.overlay_y = over.y, notes.overlay_w = over.w, notes.overlay_h = over.h;
 }

@@ -46,7 +46,7 @@ public:
 
     // The list that tells what the display shows since the last retrace, if there is one, and what covers it.
     void tell(FrameNotes &notes, const Display &display, int64_t vbl) const;
-    const DrawList *newest() const { return now.list.get(); }
+    const DrawList *newest() const { return got.front().list.get(); }
     void replace_newest(const std::shared_ptr<const DrawList> &list);  // the same frame, told in another way
 
 private:
@@ -65,6 +65,6 @@ private:
     const int most;
     std::array<Page, 2> pages;     // engines that draw every picture in one place have only the first
     std::optional<Frame> waiting;  // for its `present`
-    Frame last;                    // the last one drawn,
-    Frame now, before;             // and what the display got last, and before that
+    Frame last;                    // the last one drawn
+    std::array<Frame, 4> got;      // what the display got, the newest first: several may come within one refresh
 };

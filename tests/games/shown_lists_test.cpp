@@ -79,8 +79,12 @@ TEST(ShownLists, APicturePresentedOverAndOverShowsAllTheTime) {
         screen.lists.present({8192, 0}, vbl);
         EXPECT_EQ(screen.shown({8192, 0}, vbl), "0: 0 0 0 0") << vbl;
     }
-    screen.lists.present({0, 0}, 5, true);
-    EXPECT_EQ(screen.shown({0, 0}, 6), "none") << "another picture altogether";
+    screen.lists.present({0, 0}, 5);
+    screen.frame(1, 0, 8192, 5);
+    screen.frame(2, 0, 0, 5);
+    EXPECT_EQ(screen.shown({8192, 0}, 5), "0: 0 0 0 0") << "the wait is over, and new frames follow at once";
+    screen.lists.present({8192, 0}, 6, true);
+    EXPECT_EQ(screen.shown({8192, 0}, 7), "none") << "another picture altogether";
 }
 
 TEST(ShownLists, WhatNoListTellsOfStaysOnItsPage) {

@@ -133,8 +133,8 @@ void Window::keep_on_screen() {
 
 void Window::Inner::fit() {
     SDL_Rect room;
-    const bool full = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN;
-    if (full || !fits_screen || SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room) != 0) return;
+    const bool fills = SDL_GetWindowFlags(window) & (SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MAXIMIZED);
+    if (fills || !fits_screen || SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room) != 0) return;
     int left = 0, bottom = 0, right = 0, width = 0, height = 0;  // of the frame, then of the window
     SDL_GetWindowBordersSize(window, &title_bar, &left, &bottom, &right);
     SDL_GetWindowSize(window, &width, &height);

@@ -1,4 +1,5 @@
 // The AdLib chip: the AdPlug library's accurate core.
+#include <algorithm>
 #include <cinttypes>
 
 #include "platform/sound.h"
@@ -14,10 +15,11 @@ public:
     int16_t sample() override {
         int16_t both[2];  // the core's two channels come out a little apart in time: one is taken
         OPL3_Generate(&chip, both);
-        return both[0];
+        return int16_t(std::clamp(both[0] * LOUDER, -32768, 32767));
     }
 
 private:
+    static constexpr int LOUDER = 2;  // the core leaves room for all channels of a larger chip: music would drown
     opl3_chip chip{};
 };
 

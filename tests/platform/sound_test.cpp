@@ -131,29 +131,42 @@ TEST(Resampler, KeepsPitchAndLoudness) {
     }
 }
 
-TEST(OplChip, StartsSilentAndSoundsTheWrittenNote) {
+// A plain sine from the second operator, at frequency number 577 in block 4: 437 Hz.
+static void sound_note(OplChip &chip, int channel) {
+    const int operators = channel % 3 + channel / 3 * 8;
+    const int writes[][2] = {{0x20 + operators, 0x21},
+                             {0x23 + operators, 0x21},
+                             {0x40 + operators, 0x3F},
+                             {0x43 + operators, 0x00},
+                             {0x60 + operators, 0xF0},
+                             {0x63 + operators, 0xF0},
+                             {0x80 + operators, 0x0F},
+                             {0x83 + operators, 0x0F},
+                             {0xC0 + channel, 0x01},
+                             {0xA0 + channel, 577 & 255},
+                             {0xB0 + channel, 0x20 | 4 << 2 | 577 >> 8}};
+    for (const auto &[reg, value] : writes) chip.write(reg, value);
+}
+
+TEST(OplChip, StartsSilentAndSoundsTheWrittenNotes) {
     const auto chip = make_opl_chip();
-    for (int i = 0; i < 1000; ++i) ASSERT_LE(std::abs(chip->sample()), 1);
-    // Channel 0: a plain sine from the second operator, at frequency number 577 in block 4: 437 Hz.
-    const int writes[][2] = {{0x20, 0x21},
-                             {0x23, 0x21},
-                             {0x40, 0x3F},
-                             {0x43, 0x00},
-                             {0x60, 0xF0},
-                             {0x63, 0xF0},
-                             {0x80, 0x0F},
-                             {0x83, 0x0F},
-                             {0xC0, 0x01},
-                             {0xA0, 577 & 255},
-                             {0xB0, 0x20 | 4 << 2 | 577 >> 8}};
-    for (const auto &[reg, value] : writes) chip->write(reg, value);
-    int rises = 0, peak = 0, before = 0;
-    for (int i = 0; i < SOUND_RATE; ++i) {
-        const int sample = chip->sample();
-        rises += before < 0 && sample >= 0;
-        peak = std::max(peak, sample);
-        before = sample;
-    }
-    EXPECT_NEAR(rises, 577.0 * SOUND_RATE / (1 << 16), 2);
-    EXPECT_GT(peak, 2000);
+    for (int i = 0; i < 1000; ++i) ASSERT_LE(std::abs(chip->sample()), 2);
+    int peak = 0, jump = 0, before = 0;
+    const auto rises = [&] {
+        int count = 0;
+        for (int i = 0; i < SOUND_RATE; ++i) {
+            const int sample = chip->sample();
+            count += before < 0 && sample >= 0;
+            peak = std::max(peak, sample);
+            jump = std::max(jump, std::abs(sample - std::exchange(before, sample)));
+        }
+        return count;
+    };
+    sound_note(*chip, 0);
+    EXPECT_NEAR(rises(), 577.0 * SOUND_RATE / (1 << 16), 2);
+    EXPECT_GT(peak, 6000) << "as loud as the speaker, or effects drown the music";
+    for (int channel = 1; channel < 9; ++channel) sound_note(*chip, channel);
+    rises();
+    EXPECT_EQ(peak, 32767) << "more than fits";
+    EXPECT_LT(jump, 20000) << "and yet no wave is torn";
 }

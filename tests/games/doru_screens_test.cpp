@@ -15,7 +15,7 @@ namespace {
 constexpr int ESC = DoruLib::KEY_ESC, ENTER = DoruLib::KEY_ENTER, SPACE = DoruLib::KEY_SPACE, UP = DoruLib::KEY_UP,
               DOWN = DoruLib::KEY_DOWN, LEFT = DoruLib::KEY_LEFT, RIGHT = DoruLib::KEY_RIGHT, F1 = DoruLib::KEY_F1,
               F2 = DoruLib::KEY_F2, F3 = DoruLib::KEY_F3, F5 = DoruLib::KEY_F5, F7 = DoruLib::KEY_F7,
-              Y = DoruLib::KEY_Y, N = DoruLib::KEY_N;
+              Y = DoruLib::KEY_Y, N = DoruLib::KEY_N, JUMP = 29;
 
 // A game with the shell's pages, on its world map.
 struct MapGame : Game {
@@ -78,6 +78,19 @@ TEST(DoruWindows, AQuestionIsAnsweredByArrowsOrLetters) {
             player.at("Sound (Y/N)?", {key});
             EXPECT_EQ(game.engine._ask("Sound (Y/N)?", 13, {"Yes", "No"}, "YN", 0), answer);
         }
+    });
+}
+
+// Zuvu has walked up to what says it, so an arrow is held, too. If it ended before, it would come again at once.
+TEST(DoruWindows, AMessageEndsWhenItsButtonIsLetGo) {
+    MapGame game;
+    game.on_map([&] {
+        const double now = game.vm.seconds();
+        game.vm.add_key(now + 0.1, UP, 5);
+        game.vm.add_key(now + 0.2, JUMP, 2);
+        game.engine.WaitVBL(35);
+        game.engine.Ack();
+        EXPECT_NEAR(game.vm.seconds() - now, 2.2, 0.1);
     });
 }
 

@@ -153,7 +153,8 @@ TEST(ScrollLayout, TheWideViewEndsWhereTheScreenNeverGoes) {
 
 TEST(ScrollLayout, MarksSecretsAndLetsThemBeSeenThroughTheirTiles) {
     const PaperPictures pictures;
-    const SecretsList::Cells hidden = {{{5, 5}, SecretsList::SECRET}, {{59, 29}, SecretsList::TRAP}};
+    const SecretsList::Cells hidden = {
+        {{5, 5}, SecretsList::SECRET}, {{1, 5}, SecretsList::SECRET}, {{59, 29}, SecretsList::TRAP}};
     ViewShape shape;
     const auto count = [&](DrawOp::Kind kind) {
         return std::ranges::count(ScrollLayout::ops(scene(), pictures, shape), kind, &DrawOp::kind);
@@ -162,7 +163,7 @@ TEST(ScrollLayout, MarksSecretsAndLetsThemBeSeenThroughTheirTiles) {
     EXPECT_EQ(count(DrawOp::REVEAL), 0);
     shape.secrets = &hidden;
     EXPECT_EQ(count(DrawOp::GHOST), 1);
-    EXPECT_EQ(count(DrawOp::REVEAL), 1) << "the other one is far away";
+    EXPECT_EQ(count(DrawOp::REVEAL), 1) << "one lies beside the map, one is far away";
 }
 
 TEST(ScrollLayout, GoesFromFrameToFrameAndSkipsWhatJumped) {

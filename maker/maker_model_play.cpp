@@ -36,10 +36,14 @@ LevelCell MakerModel::place_near(LevelCell wanted) const {
         const int mark = level->get_word(marks, cell);
         return mark == 0 || is_start_marker(*game, mark);
     };
+    const auto in_ground = [&](LevelCell cell) {
+        return parts->is_ground(*level, cell + LevelCell{0, head}) ||
+               parts->is_ground(*level, cell + LevelCell{0, head + 1});
+    };
     const auto out_of_ground = [&](LevelCell cell) {
-        while (cell.y >= 0 && (parts->is_ground(*level, cell + LevelCell{0, head}) ||
-                               parts->is_ground(*level, cell + LevelCell{0, head + 1})))
-            --cell.y;
+        const LevelCell below = cell + LevelCell{0, 1};
+        if (in_ground(cell) && !parts->is_ground(*level, cell) && !in_ground(below)) return below;  // from a ceiling
+        while (cell.y >= 0 && in_ground(cell)) --cell.y;
         return cell;
     };
     const auto keeps_away = [&](LevelCell cell) {

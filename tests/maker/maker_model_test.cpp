@@ -169,6 +169,8 @@ TEST_P(EveryGamesMaker, PlayingFromTheCursorTakesNobodysPlace) {
     EXPECT_EQ(start_from(model.start_at()), model.start_at());
     EXPECT_EQ(start_from({31, stands}), (LevelCell{31, stands})) << "as he wishes";
     EXPECT_EQ(start_from({20, ground + 2}), (LevelCell{20, stands})) << "out of the ground";
+    EXPECT_EQ(start_from({20, NEW_FRAME}), (LevelCell{20, NEW_FRAME + 2 - model.family().start_height}))
+        << "below the ceiling";
     const LevelCell aside = start_from(taken), above = start_from({30, ground});
     EXPECT_EQ(aside, above);
     EXPECT_EQ(std::abs(aside.x - taken.x), 3);

@@ -31,19 +31,6 @@ constexpr int MINTICS = 2, MAXTICS = 6;  // of a frame
 constexpr int NUMMAPS = 30;              // that can be played
 constexpr int TITLE_MAP = 20;            // 1.00's title slides over it
 
-// What tiles do: where their tables begin in the table of map headers. Those of masked tiles have NUMTILE16M bytes
-enum TileTable {
-    SPEED = 502,       // tics that a tile of an animation shows
-    ANIM = 1942,       // signed steps to its next one; 0: it stands still
-    NORTHWALL = 3382,  // masked tiles, from here on: the floor on top, by kind
-    EASTWALL = 4588,
-    SOUTHWALL = 5794,  // the ceiling under it
-    WESTWALL = 7000,
-    MANIM = 8206,
-    INTILE = 9412,  // bit 7: drawn over sprites. The others: 1 is a pole
-    MSPEED = 10618,
-};
-
 enum { motion_Left = -1, motion_Up = -1, motion_None = 0, motion_Right = 1, motion_Down = 1 };
 enum Direction {
     dir_North,

@@ -39,6 +39,19 @@ constexpr int NUMPICS = STARTPICM - STARTPICS, NUMPICM = STARTSPRITES - STARTPIC
 constexpr int NUMSPRITES = STARTTILE8 - STARTSPRITES, NUMTILE8 = 72, NUMTILE8M = 36;
 constexpr int NUMTILE16 = STARTTILE16M - STARTTILE16, NUMTILE16M = NUMCHUNKS - STARTTILE16M;
 
+// What tiles do: where their tables begin in the table of map headers. Those of masked tiles have NUMTILE16M bytes
+enum TileTable {
+    SPEED = 502,       // tics that a tile of an animation shows
+    ANIM = 1942,       // signed steps to its next one; 0: it stands still
+    NORTHWALL = 3382,  // masked tiles, from here on: the floor on top, by kind
+    EASTWALL = 4588,
+    SOUTHWALL = 5794,  // the ceiling under it
+    WESTWALL = 7000,
+    MANIM = 8206,
+    INTILE = 9412,  // bit 7: drawn over sprites. The others: 1 is a pole
+    MSPEED = 10618,
+};
+
 class DreamsData : public GameData {
 public:
     static constexpr int NUM_MAPS = 100;

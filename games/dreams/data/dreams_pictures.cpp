@@ -1,7 +1,5 @@
 #include "games/dreams/data/dreams_pictures.h"
 
-#include "games/dreams/core/drm_constants.h"
-
 namespace dreams {
 
 ImageRecord DreamsPictures::masked_tile(int number) const {

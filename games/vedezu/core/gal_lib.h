@@ -24,8 +24,8 @@
 #include "games/shown_lists.h"
 #include "games/vedezu/core/gal_constants.h"
 #include "games/vedezu/core/gal_state.h"
-#include "games/vedezu/core/names.h"
 #include "games/vedezu/data/gal_data.h"
+#include "games/vedezu/data/names.h"
 
 namespace vedezu {
 

@@ -14,8 +14,8 @@
 #include "games/chunk_archive.h"
 #include "games/game_data.h"
 #include "games/release_files.h"
-#include "games/vedezu/core/names.h"
 #include "games/vedezu/data/gal_records.h"
+#include "games/vedezu/data/names.h"
 #include "sim/var_file.h"
 
 namespace vedezu {

@@ -5,7 +5,7 @@
 #include <array>
 #include <cstdint>
 
-#include "games/vedezu/core/names.h"
+#include "games/vedezu/data/names.h"
 
 namespace vedezu {
 

@@ -1,4 +1,4 @@
-#include "games/vedezu/core/names.h"
+#include "games/vedezu/data/names.h"
 
 namespace vedezu {
 

@@ -5,7 +5,7 @@
 #include "platform/ui/controls.h"
 #include "platform/ui/ui.h"
 #include "shell/gallery_page.h"
-#include "shell/tova_theme.h"
+#include "shell/look/tova_theme.h"
 
 // 200 controls: 50 rows of a label, a switch, a text field and a button.
 static void fill(Ui &ui) {

@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
-#include "shell/pixel_font_data.h"
-#include "shell/tova_theme.h"
+#include "shell/look/pixel_font_data.h"
+#include "shell/look/tova_theme.h"
 
 // Colours as hexadecimal digits, '.' see-through.
 static constexpr std::string_view ROCKET[] = {

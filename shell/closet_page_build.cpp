@@ -2,7 +2,7 @@
 #include "base/text.h"
 #include "platform/ui/ui.h"
 #include "shell/closet_page.h"
-#include "shell/tova_theme.h"
+#include "shell/look/tova_theme.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 
 #include "games/engines.h"
 #include "shell/closet_page.h"
-#include "shell/tova_theme.h"
+#include "shell/look/tova_theme.h"
 
 constexpr double FRAME_TIME = 0.15;  // seconds
 

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "shell/game_export.h"
-#include "shell/launcher_page.h"
+#include "shell/look/launcher_page.h"
 
 class ExportPage : public WorkPage {
 public:

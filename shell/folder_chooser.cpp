@@ -10,7 +10,7 @@
 #include "base/text.h"
 #include "platform/system.h"
 #include "platform/ui/ui.h"
-#include "shell/tova_theme.h"
+#include "shell/look/tova_theme.h"
 
 namespace {
 // Letter case doesn't count, and digits in a row count as a number: "Disk 2" comes before "Disk 10".

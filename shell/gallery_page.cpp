@@ -6,8 +6,8 @@
 #include "games/known_games.h"
 #include "platform/ui/ui.h"
 #include "shell/brand_header.h"
-#include "shell/starfield.h"
-#include "shell/tova_theme.h"
+#include "shell/look/starfield.h"
+#include "shell/look/tova_theme.h"
 
 GalleryPage::GalleryPage(bool sky) : sky(sky) {
     resized = [this] { follow_size(); };

@@ -9,7 +9,7 @@
 #include "games/engines.h"
 #include "platform/ui/ui.h"
 #include "shell/game_host_run.h"
-#include "shell/tova_theme.h"
+#include "shell/look/tova_theme.h"
 #include "suite/game_looks.h"
 
 static std::string short_title(const FoundGame &found) {

@@ -9,8 +9,8 @@
 #include "base/text.h"
 #include "platform/ui/ui.h"
 #include "shell/game_host_run.h"
+#include "shell/look/tova_theme.h"
 #include "shell/stage_layout.h"
-#include "shell/tova_theme.h"
 
 static constexpr char PAD_GONE_TEXT[] = "Controller disconnected\nReconnect it, or press any key to go on";
 static constexpr char PAD_GONE_TOUCH_TEXT[] =

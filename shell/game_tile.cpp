@@ -1,7 +1,7 @@
 #include "shell/game_tile.h"
 
 #include "base/text.h"
-#include "shell/tova_theme.h"
+#include "shell/look/tova_theme.h"
 
 constexpr float ART_GAP = 3;  // between the picture and the name
 

@@ -6,7 +6,7 @@
 #include "games/engines.h"
 #include "platform/system.h"
 #include "shell/game_library.h"
-#include "shell/tova_theme.h"
+#include "shell/look/tova_theme.h"
 
 // A good copy of that game, if there is one.
 static CopyUse use_of_game(const std::string &id) {

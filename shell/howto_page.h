@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "shell/launcher_page.h"
+#include "shell/look/launcher_page.h"
 
 class GameLibrary;
 

@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "shell/game_import.h"
-#include "shell/launcher_page.h"
+#include "shell/look/launcher_page.h"
 
 class ImportPage : public WorkPage {
 public:

@@ -16,11 +16,11 @@
 #include "shell/game_host.h"
 #include "shell/howto_page.h"
 #include "shell/import_page.h"
+#include "shell/look/starfield.h"
+#include "shell/look/tova_theme.h"
 #include "shell/maker_screen.h"
 #include "shell/packs_page.h"
-#include "shell/starfield.h"
 #include "shell/studio_page.h"
-#include "shell/tova_theme.h"
 
 Launcher::Launcher() : phone(on_android() || AndroidSaf::available()) {
     resized = [this] { follow_size(); };

@@ -4,7 +4,7 @@
 #include "base/text.h"
 #include "shell/game_host.h"
 #include "shell/launcher.h"
-#include "shell/starfield.h"
+#include "shell/look/starfield.h"
 
 GameHost *Launcher::host() const { return playing.get(); }
 

@@ -5,8 +5,8 @@
 #include "platform/ui/ui.h"
 #include "shell/game_host.h"
 #include "shell/launcher.h"
-#include "shell/launcher_page.h"
-#include "shell/tova_theme.h"
+#include "shell/look/launcher_page.h"
+#include "shell/look/tova_theme.h"
 #include "sim/scancodes.h"
 
 void Launcher::confirm_quit() {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "shell/tova_theme.h"
+#include "shell/look/tova_theme.h"
 
 static constexpr int TILE = GameContents::TILE;
 static constexpr PieceKey UNSEEN = NO_PIECE - 1;

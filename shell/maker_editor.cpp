@@ -5,7 +5,7 @@
 #include "base/clock.h"
 #include "base/main_thread.h"
 #include "base/text.h"
-#include "shell/tova_theme.h"
+#include "shell/look/tova_theme.h"
 
 using maker_texts::Action;
 

@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "base/text.h"
+#include "shell/look/tova_theme.h"
 #include "shell/maker_editor.h"
-#include "shell/tova_theme.h"
 
 namespace {
 

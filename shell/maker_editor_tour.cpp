@@ -2,8 +2,8 @@
 #include <algorithm>
 
 #include "base/text.h"
+#include "shell/look/tova_theme.h"
 #include "shell/maker_editor.h"
-#include "shell/tova_theme.h"
 
 using namespace maker_texts;
 

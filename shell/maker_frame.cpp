@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "shell/tova_theme.h"
+#include "shell/look/tova_theme.h"
 
 static constexpr float MARGIN = 8, ROW_GAP = 6;
 

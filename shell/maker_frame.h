@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "platform/ui/ui.h"
-#include "shell/launcher_page.h"
+#include "shell/look/launcher_page.h"
 
 class MakerFrame : public LauncherPage {
 public:

@@ -2,8 +2,8 @@
 #include <cmath>
 
 #include "platform/ui/text_in_box.h"
+#include "shell/look/tova_theme.h"
 #include "shell/maker_palette.h"
-#include "shell/tova_theme.h"
 
 static constexpr int GREEN = 10, RED = 12;  // of the sixteen colours
 

@@ -6,7 +6,7 @@
 #include "base/shell_messages.h"
 #include "base/text.h"
 #include "shell/game_host.h"
-#include "shell/tova_theme.h"
+#include "shell/look/tova_theme.h"
 
 MakerScreen::MakerScreen(const GameLibrary &library, Settings &settings) : library(library), settings(settings) {
     name = "Zozu Vudov";

@@ -1,8 +1,8 @@
 // What the tool would put down, and the cursor.
 #include <algorithm>
 
+#include "shell/look/tova_theme.h"
 #include "shell/maker_view.h"
-#include "shell/tova_theme.h"
 
 static constexpr Color GHOST = {255, 255, 255, 153};
 static constexpr int CYAN = 11;

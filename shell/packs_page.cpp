@@ -5,7 +5,7 @@
 #include "base/text.h"
 #include "games/engines.h"
 #include "platform/system.h"
-#include "shell/tova_theme.h"
+#include "shell/look/tova_theme.h"
 
 void PacksPage::read_game() {
     packs = game.empty() ? PackList() : AssetPacks::listing(settings, game);

@@ -1,7 +1,7 @@
 #include "shell/sprite_tile.h"
 
 #include "platform/ui/text_in_box.h"
-#include "shell/tova_theme.h"
+#include "shell/look/tova_theme.h"
 
 constexpr Color REST = {32, 36, 66}, HOVER = {44, 50, 88}, PICKED = {20, 20, 70};
 constexpr float INSET = 3;  // shell pixels beside what it holds

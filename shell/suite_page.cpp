@@ -4,7 +4,7 @@
 #include <algorithm>
 
 #include "platform/ui/ui.h"
-#include "shell/tova_theme.h"
+#include "shell/look/tova_theme.h"
 
 constexpr float OUTSIDE = 24;        // screen pixels around the page
 constexpr float INSIDE = 2;          // shell pixels between its frame and what stands in it

@@ -8,7 +8,7 @@
 #include "base/settings.h"
 #include "shell/folder_chooser.h"
 #include "shell/game_library.h"
-#include "shell/launcher_page.h"
+#include "shell/look/launcher_page.h"
 #include "suite/asset_packs.h"
 
 class SuitePage : public LauncherPage {

@@ -3,8 +3,8 @@
 #include "base/folders.h"
 #include "base/text.h"
 #include "platform/ui/ui.h"
+#include "shell/look/tova_theme.h"
 #include "shell/suite_page.h"
-#include "shell/tova_theme.h"
 
 // ---- The message line
 

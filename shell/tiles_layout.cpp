@@ -4,8 +4,8 @@
 
 #include "base/text.h"
 #include "shell/brand_header.h"
+#include "shell/look/tova_theme.h"
 #include "shell/tiles_page.h"
-#include "shell/tova_theme.h"
 
 namespace {
 constexpr float TILE_W = 112, TILE_H = 104;    // least size of a tile, in shell pixels

@@ -3,7 +3,7 @@
 #include "base/shell_messages.h"
 #include "base/text.h"
 #include "shell/brand_header.h"
-#include "shell/tova_theme.h"
+#include "shell/look/tova_theme.h"
 
 TilesPage::TilesPage(const GameLibrary &games) : library(games) {
     margins = &add<Margins>();

@@ -3,7 +3,7 @@
 #include "base/digest.h"
 #include "base/files.h"
 #include "base/folders.h"
-#include "shell/tova_theme.h"
+#include "shell/look/tova_theme.h"
 #include "sim/dos_machine.h"
 
 std::string TitleArt::cache_dir() { return join_path(user_dir(), "titles"); }

@@ -5,8 +5,8 @@
 #include <string_view>
 
 #include "games/known_games.h"
-#include "shell/pixel_font_data.h"
-#include "shell/tova_theme.h"
+#include "shell/look/pixel_font_data.h"
+#include "shell/look/tova_theme.h"
 
 // ---- Sizes
 

@@ -10,7 +10,7 @@
 #include "base/text.h"
 #include "platform/ui/ui.h"
 #include "platform/window.h"
-#include "shell/tova_theme.h"
+#include "shell/look/tova_theme.h"
 #include "tests/support/pad.h"
 #include "tests/support/tiny_releases.h"
 

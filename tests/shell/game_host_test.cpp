@@ -11,8 +11,8 @@
 #include "platform/recording_canvas.h"
 #include "platform/ui/ui.h"
 #include "shell/game_thread.h"
+#include "shell/look/tova_theme.h"
 #include "shell/touch_overlay.h"
-#include "shell/tova_theme.h"
 #include "tests/releases/releases.h"
 
 namespace {

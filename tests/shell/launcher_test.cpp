@@ -19,8 +19,8 @@
 #include "shell/game_host.h"
 #include "shell/game_import.h"
 #include "shell/game_thread.h"
-#include "shell/launcher_page.h"
-#include "shell/tova_theme.h"
+#include "shell/look/launcher_page.h"
+#include "shell/look/tova_theme.h"
 #include "tests/releases/releases.h"
 #include "tests/support/pad.h"
 

@@ -7,9 +7,9 @@
 #include "platform/ui/ui.h"
 #include "shell/brand_header.h"
 #include "shell/gallery_page.h"
-#include "shell/pixel_font_data.h"
-#include "shell/starfield.h"
-#include "shell/tova_theme.h"
+#include "shell/look/pixel_font_data.h"
+#include "shell/look/starfield.h"
+#include "shell/look/tova_theme.h"
 
 TEST(Look, OnePixelScaleForTheWholeWindow) {
     const struct {

@@ -4,7 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "maker/maker_model.h"
-#include "shell/tova_theme.h"
+#include "shell/look/tova_theme.h"
 #include "tests/support/made_up_games.h"
 
 static Color pixel(const Texture &texture, int x, int y) {

@@ -2,7 +2,7 @@
 #include "shell/maker_view.h"
 
 #include "base/clock.h"
-#include "shell/tova_theme.h"
+#include "shell/look/tova_theme.h"
 #include "tests/platform/ui_fixture.h"
 #include "tests/support/made_up_games.h"
 

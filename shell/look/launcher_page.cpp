@@ -1,9 +1,9 @@
-#include "shell/launcher_page.h"
+#include "shell/look/launcher_page.h"
 
 #include <algorithm>
 
 #include "base/main_thread.h"
-#include "shell/tova_theme.h"
+#include "shell/look/tova_theme.h"
 
 float LauncherPage::gap(float units) const { return units * std::max(1.f, float(style().scale) / 2); }
 

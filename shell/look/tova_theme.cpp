@@ -1,11 +1,11 @@
 // The theme: the font's atlas, the bevelled frames and what every control looks like.
-#include "shell/tova_theme.h"
+#include "shell/look/tova_theme.h"
 
 #include <algorithm>
 #include <cmath>
 
 #include "games/known_games.h"
-#include "shell/pixel_font_data.h"
+#include "shell/look/pixel_font_data.h"
 
 constexpr Color BUTTON_REST = {20, 20, 44}, BUTTON_HOVER = {30, 30, 64}, BUTTON_PRESSED = {40, 40, 20};
 

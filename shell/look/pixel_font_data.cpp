@@ -1,6 +1,6 @@
 // The letters, sixteen side by side as they stand in the atlas: change them here, by eye. Those with accents are put
 // together of these and of the accents below.
-#include "shell/pixel_font_data.h"
+#include "shell/look/pixel_font_data.h"
 
 #include <algorithm>
 

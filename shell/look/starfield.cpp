@@ -1,10 +1,10 @@
-#include "shell/starfield.h"
+#include "shell/look/starfield.h"
 
 #include <algorithm>
 #include <cmath>
 
 #include "base/clock.h"
-#include "shell/tova_theme.h"
+#include "shell/look/tova_theme.h"
 
 constexpr uint32_t SEED = 40503;  // the same stars in the same places each time
 constexpr int CELLS_A_STAR = 260;

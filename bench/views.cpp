@@ -9,7 +9,7 @@
 #include "platform/recording_canvas.h"
 #include "platform/window.h"
 #include "render/doru_draw_layout.h"
-#include "shell/stage_layout.h"
+#include "shell/play/stage_layout.h"
 #include "sim/dos_machine.h"
 #include "tests/releases/releases.h"
 

@@ -15,8 +15,8 @@
 #include "base/files.h"
 #include "harness/tools.h"
 #include "platform/ui/ui.h"
-#include "shell/game_host.h"
-#include "shell/game_thread.h"
+#include "shell/play/game_host.h"
+#include "shell/play/game_thread.h"
 
 // The game that --game, --game_data (else --sample) and --level name: its files lie in GAME_DATA/GAME or in GAME_DATA
 // itself.

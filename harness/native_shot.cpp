@@ -7,7 +7,7 @@
 #include "base/picture.h"
 #include "base/text.h"
 #include "harness/game_window.h"
-#include "shell/game_thread.h"
+#include "shell/play/game_thread.h"
 
 namespace {
 

@@ -11,7 +11,7 @@
 #include "platform/system.h"
 #include "shell/game_export.h"
 #include "shell/game_import.h"
-#include "shell/vedezu_sounds.h"
+#include "shell/play/vedezu_sounds.h"
 
 std::string GameLibrary::title_of(const std::string &id) {
     const KnownGame *game = known_game(id);

@@ -13,13 +13,13 @@
 #include "shell/closet_page.h"
 #include "shell/export_page.h"
 #include "shell/folder_chooser.h"
-#include "shell/game_host.h"
 #include "shell/howto_page.h"
 #include "shell/import_page.h"
 #include "shell/look/starfield.h"
 #include "shell/look/tova_theme.h"
 #include "shell/maker_screen.h"
 #include "shell/packs_page.h"
+#include "shell/play/game_host.h"
 #include "shell/studio_page.h"
 
 Launcher::Launcher() : phone(on_android() || AndroidSaf::available()) {

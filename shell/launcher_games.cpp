@@ -2,9 +2,9 @@
 #include "base/files.h"
 #include "base/shell_messages.h"
 #include "base/text.h"
-#include "shell/game_host.h"
 #include "shell/launcher.h"
 #include "shell/look/starfield.h"
+#include "shell/play/game_host.h"
 
 GameHost *Launcher::host() const { return playing.get(); }
 

@@ -3,10 +3,10 @@
 #include "base/folders.h"
 #include "base/shell_messages.h"
 #include "platform/ui/ui.h"
-#include "shell/game_host.h"
 #include "shell/launcher.h"
 #include "shell/look/launcher_page.h"
 #include "shell/look/tova_theme.h"
+#include "shell/play/game_host.h"
 #include "sim/scancodes.h"
 
 void Launcher::confirm_quit() {

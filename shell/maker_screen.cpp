@@ -5,8 +5,8 @@
 
 #include "base/shell_messages.h"
 #include "base/text.h"
-#include "shell/game_host.h"
 #include "shell/look/tova_theme.h"
+#include "shell/play/game_host.h"
 
 MakerScreen::MakerScreen(const GameLibrary &library, Settings &settings) : library(library), settings(settings) {
     name = "Zozu Vudov";

@@ -5,7 +5,7 @@
 
 #include "base/clock.h"
 #include "games/effect_player.h"
-#include "shell/vedezu_sounds.h"
+#include "shell/play/vedezu_sounds.h"
 
 // clang-format off
 const std::vector<MakerSounds::Event> MakerSounds::EVENTS = {

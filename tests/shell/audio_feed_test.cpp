@@ -1,4 +1,4 @@
-#include "shell/audio_feed.h"
+#include "shell/play/audio_feed.h"
 
 #include <gtest/gtest.h>
 

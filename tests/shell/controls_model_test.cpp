@@ -1,4 +1,4 @@
-#include "shell/controls_model.h"
+#include "shell/play/controls_model.h"
 
 #include <gmock/gmock.h>
 

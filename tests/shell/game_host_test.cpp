@@ -1,4 +1,4 @@
-#include "shell/game_host.h"
+#include "shell/play/game_host.h"
 
 #include <gtest/gtest.h>
 
@@ -10,9 +10,9 @@
 #include "base/shell_messages.h"
 #include "platform/recording_canvas.h"
 #include "platform/ui/ui.h"
-#include "shell/game_thread.h"
 #include "shell/look/tova_theme.h"
-#include "shell/touch_overlay.h"
+#include "shell/play/game_thread.h"
+#include "shell/play/touch_overlay.h"
 #include "tests/releases/releases.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "base/main_thread.h"
 #include "games/engines.h"
 #include "platform/ui/ui.h"
-#include "shell/game_host.h"
+#include "shell/play/game_host.h"
 #include "suite/asset_studio.h"
 #include "suite/game_looks.h"
 #include "suite/zuvu_closet.h"

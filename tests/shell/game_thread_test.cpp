@@ -1,4 +1,4 @@
-#include "shell/game_thread.h"
+#include "shell/play/game_thread.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "shell/host_input.h"
+#include "shell/play/host_input.h"
 
 #include <gtest/gtest.h>
 

@@ -16,11 +16,11 @@
 #include "platform/system.h"
 #include "shell/export_page.h"
 #include "shell/folder_chooser.h"
-#include "shell/game_host.h"
 #include "shell/game_import.h"
-#include "shell/game_thread.h"
 #include "shell/look/launcher_page.h"
 #include "shell/look/tova_theme.h"
+#include "shell/play/game_host.h"
+#include "shell/play/game_thread.h"
 #include "tests/releases/releases.h"
 #include "tests/support/pad.h"
 

@@ -7,9 +7,9 @@
 #include "base/files.h"
 #include "base/folders.h"
 #include "shell/folder_chooser.h"
-#include "shell/game_host.h"
 #include "shell/launcher.h"
-#include "shell/touch_overlay.h"
+#include "shell/play/game_host.h"
+#include "shell/play/touch_overlay.h"
 #include "tests/support/made_up_games.h"
 #include "tests/support/pad.h"
 

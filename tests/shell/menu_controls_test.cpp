@@ -1,8 +1,8 @@
 // The menus of Zuvu 1-3 with keys, a pad and touch controls, however the player has bound them for play.
 #include <gtest/gtest.h>
 
-#include "shell/cheats_model.h"
-#include "shell/host_input.h"
+#include "shell/play/cheats_model.h"
+#include "shell/play/host_input.h"
 #include "tests/shell/models_fixture.h"
 #include "tests/support/doru_player.h"
 

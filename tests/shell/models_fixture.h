@@ -5,7 +5,7 @@
 
 #include "base/files.h"
 #include "base/main_thread.h"
-#include "shell/options_model.h"
+#include "shell/play/options_model.h"
 
 struct Models {
     explicit Models(const std::string &game = "zuvu1", const std::string &engine = "doruvidez",

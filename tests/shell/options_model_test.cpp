@@ -1,8 +1,8 @@
-#include "shell/options_model.h"
+#include "shell/play/options_model.h"
 
 #include <gmock/gmock.h>
 
-#include "shell/fixes_model.h"
+#include "shell/play/fixes_model.h"
 #include "tests/shell/models_fixture.h"
 
 using testing::ElementsAre;

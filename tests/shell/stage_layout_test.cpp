@@ -1,4 +1,4 @@
-#include "shell/stage_layout.h"
+#include "shell/play/stage_layout.h"
 
 #include <gtest/gtest.h>
 

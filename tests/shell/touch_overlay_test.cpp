@@ -1,4 +1,4 @@
-#include "shell/touch_overlay.h"
+#include "shell/play/touch_overlay.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,4 @@
-#include "shell/touch_zones.h"
+#include "shell/play/touch_zones.h"
 
 #include <gmock/gmock.h>
 

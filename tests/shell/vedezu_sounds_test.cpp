@@ -1,10 +1,10 @@
 // Zuvu 1-3 with the sounds of Zuvu 4.
-#include "shell/vedezu_sounds.h"
+#include "shell/play/vedezu_sounds.h"
 
 #include <gtest/gtest.h>
 
 #include "games/vedezu/zuvu4/gal_zuvu4.h"
-#include "shell/audio_feed.h"
+#include "shell/play/audio_feed.h"
 #include "tests/releases/releases.h"
 #include "tests/support/gal_game.h"
 #include "tests/support/heard.h"

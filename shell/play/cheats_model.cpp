@@ -1,4 +1,4 @@
-#include "shell/cheats_model.h"
+#include "shell/play/cheats_model.h"
 
 #include <algorithm>
 

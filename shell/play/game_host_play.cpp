@@ -1,5 +1,5 @@
 // A running game's pauses, settings, frames and place on the screen.
-#include "shell/game_host.h"
+#include "shell/play/game_host.h"
 
 #include <algorithm>
 #include <cmath>
@@ -8,9 +8,9 @@
 #include "base/shell_messages.h"
 #include "base/text.h"
 #include "platform/ui/ui.h"
-#include "shell/game_host_run.h"
 #include "shell/look/tova_theme.h"
-#include "shell/stage_layout.h"
+#include "shell/play/game_host_run.h"
+#include "shell/play/stage_layout.h"
 
 static constexpr char PAD_GONE_TEXT[] = "Controller disconnected\nReconnect it, or press any key to go on";
 static constexpr char PAD_GONE_TOUCH_TEXT[] =

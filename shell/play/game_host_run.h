@@ -1,13 +1,13 @@
 // What exists only while the host runs a game, in the order in which the parts need each other: the last goes first.
 #pragma once
 
-#include "shell/audio_feed.h"
-#include "shell/cheats_model.h"
-#include "shell/game_host.h"
-#include "shell/game_thread.h"
-#include "shell/host_input.h"
-#include "shell/options_model.h"
-#include "shell/touch_overlay.h"
+#include "shell/play/audio_feed.h"
+#include "shell/play/cheats_model.h"
+#include "shell/play/game_host.h"
+#include "shell/play/game_thread.h"
+#include "shell/play/host_input.h"
+#include "shell/play/options_model.h"
+#include "shell/play/touch_overlay.h"
 
 struct GameHost::Run {
     Run(const std::string &settings_path, GameDataPtr loaded, const FoundGame &found, double speed);

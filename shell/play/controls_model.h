@@ -8,7 +8,7 @@
 
 #include "games/engine_links.h"
 #include "platform/events.h"
-#include "shell/model_settings.h"
+#include "shell/play/model_settings.h"
 
 class ControlsModel {
 public:

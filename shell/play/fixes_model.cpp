@@ -1,4 +1,4 @@
-#include "shell/fixes_model.h"
+#include "shell/play/fixes_model.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "shell/model_settings.h"
+#include "shell/play/model_settings.h"
 
 #include "base/files.h"
 #include "base/main_thread.h"

@@ -10,7 +10,7 @@
 #include <vector>
 
 #include "games/release_files.h"
-#include "shell/host_audio.h"
+#include "shell/play/host_audio.h"
 
 namespace vedezu {
 class GalData;

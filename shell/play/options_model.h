@@ -9,8 +9,8 @@
 
 #include "games/engine_links.h"
 #include "games/known_games.h"
-#include "shell/controls_model.h"
-#include "shell/model_settings.h"
+#include "shell/play/controls_model.h"
+#include "shell/play/model_settings.h"
 
 class OptionsModel : public OptionPages {
 public:

@@ -1,9 +1,9 @@
-#include "shell/options_model.h"
+#include "shell/play/options_model.h"
 
 #include <algorithm>
 
 #include "base/text.h"
-#include "shell/fixes_model.h"
+#include "shell/play/fixes_model.h"
 
 static constexpr int PERCENT_STEP = 10;  // every number among the settings is a percentage
 

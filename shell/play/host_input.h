@@ -12,8 +12,8 @@
 #include "games/game_engine.h"
 #include "games/known_releases.h"
 #include "platform/events.h"
-#include "shell/controls_model.h"
-#include "shell/options_model.h"
+#include "shell/play/controls_model.h"
+#include "shell/play/options_model.h"
 
 class HostInput {
 public:

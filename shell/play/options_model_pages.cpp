@@ -1,7 +1,7 @@
 // The option pages as the player sees them: which rows, in which order, with which words.
 #include "base/text.h"
-#include "shell/fixes_model.h"
-#include "shell/options_model.h"
+#include "shell/play/fixes_model.h"
+#include "shell/play/options_model.h"
 
 static OptionRow opens(const std::string &page, const std::string &label) { return OptionRow::opens({page}, label); }
 static OptionRow value(const std::string &key, const std::string &label, const std::string &shown,

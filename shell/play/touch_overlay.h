@@ -4,7 +4,7 @@
 #include <algorithm>
 
 #include "platform/ui/control.h"
-#include "shell/touch_zones.h"
+#include "shell/play/touch_zones.h"
 
 class TouchOverlay : public Control {
 public:

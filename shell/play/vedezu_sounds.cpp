@@ -1,4 +1,4 @@
-#include "shell/vedezu_sounds.h"
+#include "shell/play/vedezu_sounds.h"
 
 #include <algorithm>
 
@@ -6,7 +6,7 @@
 #include "base/shell_messages.h"
 #include "games/effect_player.h"
 #include "games/vedezu/data/gal_data.h"
-#include "shell/options_model.h"
+#include "shell/play/options_model.h"
 
 // The first choice that the player has is taken.
 const std::vector<VedezuSounds::Effect> VedezuSounds::EFFECTS = {

@@ -1,10 +1,10 @@
-#include "shell/touch_zones.h"
+#include "shell/play/touch_zones.h"
 
 #include <algorithm>
 #include <utility>
 
 #include "games/known_games.h"
-#include "shell/controls_model.h"
+#include "shell/play/controls_model.h"
 
 using Button = TouchZones::Button;
 

@@ -7,9 +7,9 @@
 #include <thread>
 #include <vector>
 
-#include "shell/game_thread.h"
-#include "shell/host_audio.h"
-#include "shell/vedezu_sounds.h"
+#include "shell/play/game_thread.h"
+#include "shell/play/host_audio.h"
+#include "shell/play/vedezu_sounds.h"
 
 // What a game without music borrows from others.
 struct BorrowedSounds {

@@ -1,4 +1,4 @@
-#include "shell/host_audio.h"
+#include "shell/play/host_audio.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,5 +1,5 @@
 // Starting a game, and letting go of it.
-#include "shell/game_host.h"
+#include "shell/play/game_host.h"
 
 #include "base/clock.h"
 #include "base/files.h"
@@ -8,8 +8,8 @@
 #include "games/doruvidez/doru_names.h"
 #include "games/engines.h"
 #include "platform/ui/ui.h"
-#include "shell/game_host_run.h"
 #include "shell/look/tova_theme.h"
+#include "shell/play/game_host_run.h"
 #include "suite/game_looks.h"
 
 static std::string short_title(const FoundGame &found) {

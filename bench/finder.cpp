@@ -2,7 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/crowded_disk.h"
-#include "shell/game_finder.h"
+#include "shell/library/game_finder.h"
 #include "tests/support/tiny_releases.h"
 
 static void scan(benchmark::State &state) {

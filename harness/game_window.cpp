@@ -4,7 +4,7 @@
 
 #include "base/clock.h"
 #include "base/files.h"
-#include "shell/game_finder.h"
+#include "shell/library/game_finder.h"
 
 // --game is a game's id, or the folder of one of its releases: "vadadir193".
 FoundGame game_of(const ToolOptions &options, const std::string &otherwise) {

@@ -5,8 +5,8 @@
 #include "base/folders.h"
 #include "base/shell_messages.h"
 #include "base/text.h"
-#include "shell/folder_chooser.h"
-#include "shell/game_library.h"
+#include "shell/library/folder_chooser.h"
+#include "shell/library/game_library.h"
 
 void ExportPage::open() {
     Column &column = add_panel(SMALL);

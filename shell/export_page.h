@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "shell/game_export.h"
+#include "shell/library/game_export.h"
 #include "shell/look/launcher_page.h"
 
 class ExportPage : public WorkPage {

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "platform/ui/controls.h"
-#include "shell/game_library.h"
+#include "shell/library/game_library.h"
 #include "shell/title_picture.h"
 
 // What the page gives every tile, so that they look alike.

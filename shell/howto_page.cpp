@@ -5,7 +5,7 @@
 #include "base/text.h"
 #include "games/engines.h"
 #include "platform/system.h"
-#include "shell/game_library.h"
+#include "shell/library/game_library.h"
 #include "shell/look/tova_theme.h"
 
 // A good copy of that game, if there is one.

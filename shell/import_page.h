@@ -3,7 +3,7 @@
 
 #include <memory>
 
-#include "shell/game_import.h"
+#include "shell/library/game_import.h"
 #include "shell/look/launcher_page.h"
 
 class ImportPage : public WorkPage {

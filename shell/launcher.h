@@ -8,7 +8,7 @@
 #include "base/settings.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/ui.h"
-#include "shell/game_library.h"
+#include "shell/library/game_library.h"
 #include "shell/program_lock.h"
 #include "shell/tiles_page.h"
 

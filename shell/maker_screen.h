@@ -9,7 +9,7 @@
 #include "base/settings.h"
 #include "base/worker.h"
 #include "maker/maker_model.h"
-#include "shell/game_library.h"
+#include "shell/library/game_library.h"
 #include "shell/maker_editor.h"
 #include "shell/maker_frame.h"
 

@@ -6,7 +6,7 @@
 #include "base/files.h"
 #include "base/json.h"
 #include "base/text.h"
-#include "shell/folder_chooser.h"
+#include "shell/library/folder_chooser.h"
 #include "shell/look/tova_theme.h"
 #include "shell/maker_screen.h"
 

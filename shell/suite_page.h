@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "base/settings.h"
-#include "shell/folder_chooser.h"
-#include "shell/game_library.h"
+#include "shell/library/folder_chooser.h"
+#include "shell/library/game_library.h"
 #include "shell/look/launcher_page.h"
 #include "suite/asset_packs.h"
 

@@ -6,8 +6,8 @@
 #include <string>
 
 #include "platform/ui/controls.h"
-#include "shell/game_library.h"
 #include "shell/game_tile.h"
+#include "shell/library/game_library.h"
 
 class BrandHeader;
 

@@ -1,5 +1,5 @@
 // The folder chooser in a window of its own, with real folders.
-#include "shell/folder_chooser.h"
+#include "shell/library/folder_chooser.h"
 
 #include <gtest/gtest.h>
 

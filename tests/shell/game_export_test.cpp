@@ -1,5 +1,5 @@
 // An export is whole or says what is not, and never harms the copies it reads or an earlier export.
-#include "shell/game_export.h"
+#include "shell/library/game_export.h"
 
 #include <gmock/gmock.h>
 

@@ -1,5 +1,5 @@
 // Games are found wherever players keep them, and nothing large or strange is read on the way.
-#include "shell/game_finder.h"
+#include "shell/library/game_finder.h"
 
 #include <gmock/gmock.h>
 

@@ -1,12 +1,12 @@
 // A game comes in whole or not at all, and the copy that was there before survives whatever goes wrong.
-#include "shell/game_import.h"
+#include "shell/library/game_import.h"
 
 #include <gmock/gmock.h>
 
 #include "base/text.h"
 #include "games/engines.h"
 #include "games/owners_list.h"
-#include "shell/game_export.h"
+#include "shell/library/game_export.h"
 #include "tests/releases/releases.h"
 #include "tests/support/tiny_releases.h"
 

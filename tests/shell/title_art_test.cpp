@@ -1,12 +1,12 @@
 // Title pictures: made by playing a release unseen, kept in the user folder, and drawn sharp in any size.
-#include "shell/title_art.h"
+#include "shell/library/title_art.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "base/files.h"
 #include "base/folders.h"
-#include "shell/game_finder.h"
+#include "shell/library/game_finder.h"
 #include "shell/title_picture.h"
 #include "tests/releases/dreams.h"
 #include "tests/releases/releases.h"

@@ -1,4 +1,4 @@
-#include "shell/folder_chooser.h"
+#include "shell/library/folder_chooser.h"
 
 #include <algorithm>
 #include <cctype>

@@ -1,5 +1,5 @@
 // Importing: copy aside, recognise, check, and swap the new copy in without ever being without the old one.
-#include "shell/game_import.h"
+#include "shell/library/game_import.h"
 
 #include <algorithm>
 #include <set>
@@ -8,7 +8,7 @@
 #include "base/json.h"
 #include "base/shell_messages.h"
 #include "base/text.h"
-#include "shell/game_export.h"
+#include "shell/library/game_export.h"
 
 namespace {
 

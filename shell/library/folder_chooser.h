@@ -8,7 +8,7 @@
 
 #include "base/worker.h"
 #include "platform/ui/controls.h"
-#include "shell/game_finder.h"
+#include "shell/library/game_finder.h"
 
 class FolderChooser : public Control {
 public:

@@ -1,4 +1,4 @@
-#include "shell/android_bridge.h"
+#include "shell/library/android_bridge.h"
 
 #include <mutex>
 

@@ -1,4 +1,4 @@
-#include "shell/game_library.h"
+#include "shell/library/game_library.h"
 
 #include <algorithm>
 #include <optional>
@@ -9,8 +9,8 @@
 #include "base/text.h"
 #include "games/engines.h"
 #include "platform/system.h"
-#include "shell/game_export.h"
-#include "shell/game_import.h"
+#include "shell/library/game_export.h"
+#include "shell/library/game_import.h"
 #include "shell/play/vedezu_sounds.h"
 
 std::string GameLibrary::title_of(const std::string &id) {

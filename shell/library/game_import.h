@@ -10,9 +10,9 @@
 
 #include "base/files.h"
 #include "base/folders.h"
-#include "shell/android_bridge.h"
-#include "shell/game_copy.h"
-#include "shell/game_finder.h"
+#include "shell/library/android_bridge.h"
+#include "shell/library/game_copy.h"
+#include "shell/library/game_finder.h"
 
 class ImportSource {
 public:

@@ -5,7 +5,7 @@
 #include "base/folders.h"
 #include "base/text.h"
 #include "platform/system.h"
-#include "shell/game_finder.h"
+#include "shell/library/game_finder.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 // Reading a copy file by file, and loading the game from what was read.
-#include "shell/game_copy.h"
+#include "shell/library/game_copy.h"
 
 #include "base/digest.h"
 #include "base/text.h"

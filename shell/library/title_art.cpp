@@ -1,4 +1,4 @@
-#include "shell/title_art.h"
+#include "shell/library/title_art.h"
 
 #include "base/digest.h"
 #include "base/files.h"

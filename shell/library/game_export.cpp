@@ -1,5 +1,5 @@
 // Copying games into a folder or a ZIP, and checking such an export.
-#include "shell/game_export.h"
+#include "shell/library/game_export.h"
 
 #include <algorithm>
 #include <set>

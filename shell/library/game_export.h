@@ -9,8 +9,8 @@
 
 #include "base/files.h"
 #include "base/json.h"
-#include "shell/game_copy.h"
-#include "shell/game_finder.h"
+#include "shell/library/game_copy.h"
+#include "shell/library/game_finder.h"
 
 struct ExportResult {
     std::string id, title;

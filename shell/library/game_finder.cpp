@@ -1,5 +1,5 @@
 // Judging folders and archives, and walking through them.
-#include "shell/game_finder.h"
+#include "shell/library/game_finder.h"
 
 #include <algorithm>
 #include <set>

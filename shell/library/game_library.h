@@ -11,8 +11,8 @@
 #include "base/picture.h"
 #include "base/worker.h"
 #include "games/release_files.h"
-#include "shell/game_finder.h"
-#include "shell/title_art.h"
+#include "shell/library/game_finder.h"
+#include "shell/library/title_art.h"
 
 enum class GameState {
     LOOKING,      // the search isn't over, or hasn't begun: then there is no text

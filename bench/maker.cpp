@@ -6,7 +6,7 @@
 #include "maker/maker_model.h"
 #include "platform/recording_canvas.h"
 #include "platform/ui/ui.h"
-#include "shell/maker_view.h"
+#include "shell/maker/maker_view.h"
 
 static void open_found(benchmark::State &state, const FoundGame &found) {
     MakerModel model;

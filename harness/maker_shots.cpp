@@ -6,7 +6,7 @@
 #include "base/folders.h"
 #include "harness/game_window.h"
 #include "harness/level_tools.h"
-#include "shell/maker_screen.h"
+#include "shell/maker/maker_screen.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 // The kinds of parts that a level is built from. The palette shows those that ORDER names; a few are called otherwise there
-// (shell/maker_texts.cpp).
+// (shell/maker/maker_texts.cpp).
 #pragma once
 
 #include <array>

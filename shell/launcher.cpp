@@ -17,7 +17,7 @@
 #include "shell/library/folder_chooser.h"
 #include "shell/look/starfield.h"
 #include "shell/look/tova_theme.h"
-#include "shell/maker_screen.h"
+#include "shell/maker/maker_screen.h"
 #include "shell/packs_page.h"
 #include "shell/play/game_host.h"
 #include "shell/studio_page.h"

@@ -1,5 +1,5 @@
 // The list of parts: which are there, what they are called, and how a part is chosen.
-#include "shell/maker_palette.h"
+#include "shell/maker/maker_palette.h"
 
 #include <set>
 

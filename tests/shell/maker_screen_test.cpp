@@ -1,5 +1,5 @@
 // The level maker as its players use it: from its button on the main screen to a friend's machine, by keys, pad or touch.
-#include "shell/maker_screen.h"
+#include "shell/maker/maker_screen.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
 // What the level editor sounds like.
-#include "shell/maker_sounds.h"
+#include "shell/maker/maker_sounds.h"
 
 #include <gtest/gtest.h>
 

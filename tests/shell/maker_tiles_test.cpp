@@ -1,5 +1,5 @@
 // The level maker's pictures: which tile, marker and learned thing looks like what.
-#include "shell/maker_tiles.h"
+#include "shell/maker/maker_tiles.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
 // The editing canvas with a player's hands on it: keys, mouse and fingers, in a game of each family.
-#include "shell/maker_view.h"
+#include "shell/maker/maker_view.h"
 
 #include "base/clock.h"
 #include "shell/look/tova_theme.h"

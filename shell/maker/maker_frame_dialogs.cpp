@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "base/text.h"
-#include "shell/maker_frame.h"
+#include "shell/maker/maker_frame.h"
 
 static constexpr size_t PAIR = 2, COLUMN = 7;  // so many answers at most stand in one; more in pairs below the first
 

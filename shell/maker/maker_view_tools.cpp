@@ -3,7 +3,7 @@
 #include <set>
 
 #include "base/clock.h"
-#include "shell/maker_view.h"
+#include "shell/maker/maker_view.h"
 
 MakerView::MakerView(MakerModel &model, MakerTiles &tiles) : model(model), tiles(tiles) { focusable = pointer = true; }
 

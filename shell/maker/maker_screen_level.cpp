@@ -1,6 +1,6 @@
 // The level that is open: its page, its menu, which of the game's levels it plays as, and keeping it.
 #include "base/text.h"
-#include "shell/maker_screen.h"
+#include "shell/maker/maker_screen.h"
 
 using maker_texts::Action;
 

@@ -1,4 +1,4 @@
-#include "shell/maker_sounds.h"
+#include "shell/maker/maker_sounds.h"
 
 #include <algorithm>
 #include <cmath>

@@ -6,7 +6,7 @@
 #include <cmath>
 
 #include "base/clock.h"
-#include "shell/maker_view.h"
+#include "shell/maker/maker_view.h"
 
 static constexpr int LEFT_BUTTON = 1, MIDDLE_BUTTON = 2, RIGHT_BUTTON = 3;
 

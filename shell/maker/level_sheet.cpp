@@ -1,4 +1,4 @@
-#include "shell/level_sheet.h"
+#include "shell/maker/level_sheet.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,5 +1,5 @@
 // Which game, and what the level maker's pages are made of.
-#include "shell/maker_screen.h"
+#include "shell/maker/maker_screen.h"
 
 #include <algorithm>
 

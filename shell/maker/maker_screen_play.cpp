@@ -1,7 +1,7 @@
 // Trying a level out: the real game takes the pages' place and tells how it went.
 #include "base/folders.h"
 #include "base/text.h"
-#include "shell/maker_screen.h"
+#include "shell/maker/maker_screen.h"
 #include "shell/play/game_host.h"
 
 static constexpr double ENDED_FOR = 8;  // seconds that the outcome stands before the status

@@ -3,7 +3,7 @@
 
 #include "platform/ui/text_in_box.h"
 #include "shell/look/tova_theme.h"
-#include "shell/maker_palette.h"
+#include "shell/maker/maker_palette.h"
 
 static constexpr int GREEN = 10, RED = 12;  // of the sixteen colours
 

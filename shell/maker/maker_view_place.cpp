@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "shell/maker_view.h"
+#include "shell/maker/maker_view.h"
 
 static constexpr float TILE = GameContents::TILE;
 

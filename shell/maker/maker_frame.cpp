@@ -1,4 +1,4 @@
-#include "shell/maker_frame.h"
+#include "shell/maker/maker_frame.h"
 
 #include <algorithm>
 

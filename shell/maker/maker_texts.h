@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "shell/maker_view.h"
+#include "shell/maker/maker_view.h"
 
 namespace maker_texts {
 

@@ -8,11 +8,11 @@
 
 #include "base/settings.h"
 #include "maker/maker_model.h"
-#include "shell/maker_frame.h"
-#include "shell/maker_palette.h"
-#include "shell/maker_sounds.h"
-#include "shell/maker_texts.h"
-#include "shell/maker_view.h"
+#include "shell/maker/maker_frame.h"
+#include "shell/maker/maker_palette.h"
+#include "shell/maker/maker_sounds.h"
+#include "shell/maker/maker_texts.h"
+#include "shell/maker/maker_view.h"
 
 class MakerEditor : public Column {
 public:

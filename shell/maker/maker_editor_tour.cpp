@@ -3,7 +3,7 @@
 
 #include "base/text.h"
 #include "shell/look/tova_theme.h"
-#include "shell/maker_editor.h"
+#include "shell/maker/maker_editor.h"
 
 using namespace maker_texts;
 

@@ -10,8 +10,8 @@
 #include "base/worker.h"
 #include "maker/maker_model.h"
 #include "shell/library/game_library.h"
-#include "shell/maker_editor.h"
-#include "shell/maker_frame.h"
+#include "shell/maker/maker_editor.h"
+#include "shell/maker/maker_frame.h"
 
 class GameHost;
 

@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "shell/look/tova_theme.h"
-#include "shell/maker_view.h"
+#include "shell/maker/maker_view.h"
 
 static constexpr Color GHOST = {255, 255, 255, 153};
 static constexpr int CYAN = 11;

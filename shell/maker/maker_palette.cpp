@@ -1,4 +1,4 @@
-#include "shell/maker_palette.h"
+#include "shell/maker/maker_palette.h"
 
 #include <algorithm>
 #include <cmath>

@@ -7,7 +7,7 @@
 
 #include "maker/maker_model.h"
 #include "platform/ui/control.h"
-#include "shell/maker_tiles.h"
+#include "shell/maker/maker_tiles.h"
 
 class MakerPalette : public Control {
 public:

@@ -8,8 +8,8 @@
 
 #include "maker/maker_model.h"
 #include "platform/ui/control.h"
-#include "shell/level_sheet.h"
-#include "shell/maker_tiles.h"
+#include "shell/maker/level_sheet.h"
+#include "shell/maker/maker_tiles.h"
 
 enum class MakerTool { PAINT, PICK, ERASE, RECT, LINK, START, BRUSH, UNBRUSH };  // the page offers all but the last two
 

@@ -6,7 +6,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "shell/maker_tiles.h"
+#include "shell/maker/maker_tiles.h"
 
 class LevelSheet {
 public:

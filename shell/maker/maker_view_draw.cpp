@@ -4,7 +4,7 @@
 #include "base/clock.h"
 #include "platform/ui/text_in_box.h"
 #include "shell/look/tova_theme.h"
-#include "shell/maker_view.h"
+#include "shell/maker/maker_view.h"
 
 static constexpr int GREY = 8, GREEN = 10, CYAN = 11, RED = 12, PINK = 13, YELLOW = 14;  // of the sixteen colours
 

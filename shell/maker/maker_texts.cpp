@@ -1,4 +1,4 @@
-#include "shell/maker_texts.h"
+#include "shell/maker/maker_texts.h"
 
 #include <map>
 

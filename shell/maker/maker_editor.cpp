@@ -1,4 +1,4 @@
-#include "shell/maker_editor.h"
+#include "shell/maker/maker_editor.h"
 
 #include <algorithm>
 

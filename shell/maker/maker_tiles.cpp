@@ -1,4 +1,4 @@
-#include "shell/maker_tiles.h"
+#include "shell/maker/maker_tiles.h"
 
 #include <algorithm>
 

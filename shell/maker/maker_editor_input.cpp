@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "shell/maker_editor.h"
+#include "shell/maker/maker_editor.h"
 
 using maker_texts::Action;
 

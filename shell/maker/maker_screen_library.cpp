@@ -8,7 +8,7 @@
 #include "base/text.h"
 #include "shell/library/folder_chooser.h"
 #include "shell/look/tova_theme.h"
-#include "shell/maker_screen.h"
+#include "shell/maker/maker_screen.h"
 
 static constexpr char SHARED_TYPE[] = ".didaruvar";
 static constexpr uint64_t LARGEST_SHARED = 16u << 20;  // bytes

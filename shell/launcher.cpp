@@ -9,7 +9,6 @@
 #include "base/text.h"
 #include "base/version.h"
 #include "platform/system.h"
-#include "shell/closet_page.h"
 #include "shell/export_page.h"
 #include "shell/howto_page.h"
 #include "shell/import_page.h"
@@ -18,9 +17,10 @@
 #include "shell/look/starfield.h"
 #include "shell/look/tova_theme.h"
 #include "shell/maker/maker_screen.h"
-#include "shell/packs_page.h"
 #include "shell/play/game_host.h"
-#include "shell/studio_page.h"
+#include "shell/suite/closet_page.h"
+#include "shell/suite/packs_page.h"
+#include "shell/suite/studio_page.h"
 
 Launcher::Launcher() : phone(on_android() || AndroidSaf::available()) {
     resized = [this] { follow_size(); };

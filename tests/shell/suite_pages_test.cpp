@@ -5,9 +5,9 @@
 
 #include "base/text.h"
 #include "platform/ui/ui.h"
-#include "shell/closet_page.h"
-#include "shell/packs_page.h"
-#include "shell/studio_page.h"
+#include "shell/suite/closet_page.h"
+#include "shell/suite/packs_page.h"
+#include "shell/suite/studio_page.h"
 #include "tests/suite/pack_maker.h"
 #include "tests/support/made_up_games.h"
 #include "tests/support/obstacles.h"

@@ -2,8 +2,8 @@
 #include <utility>
 
 #include "games/engines.h"
-#include "shell/closet_page.h"
 #include "shell/look/tova_theme.h"
+#include "shell/suite/closet_page.h"
 
 constexpr double FRAME_TIME = 0.15;  // seconds
 

@@ -4,7 +4,7 @@
 
 #include "base/text.h"
 #include "shell/look/tova_theme.h"
-#include "shell/studio_page.h"
+#include "shell/suite/studio_page.h"
 
 constexpr float INSPECTOR_W = 160, PICTURE_W = 48, PICTURE_H = 56;  // shell pixels, at least
 constexpr Color BEHIND = {52, 58, 92};  // of pictures, so that black in them differs from see-through

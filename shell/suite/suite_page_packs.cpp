@@ -4,7 +4,7 @@
 #include "base/text.h"
 #include "platform/ui/ui.h"
 #include "shell/look/tova_theme.h"
-#include "shell/suite_page.h"
+#include "shell/suite/suite_page.h"
 
 // ---- The message line
 

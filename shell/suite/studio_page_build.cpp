@@ -5,7 +5,7 @@
 #include "base/text.h"
 #include "platform/ui/ui.h"
 #include "shell/look/tova_theme.h"
-#include "shell/studio_page.h"
+#include "shell/suite/studio_page.h"
 
 constexpr float CATEGORIES_W = 88, MOST_CATEGORIES_W = 126;  // shell pixels
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "platform/ui/controls.h"
-#include "shell/sprite_box.h"
+#include "shell/suite/sprite_box.h"
 
 class SpriteTile : public Button {
 public:

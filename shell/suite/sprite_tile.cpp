@@ -1,4 +1,4 @@
-#include "shell/sprite_tile.h"
+#include "shell/suite/sprite_tile.h"
 
 #include "platform/ui/text_in_box.h"
 #include "shell/look/tova_theme.h"

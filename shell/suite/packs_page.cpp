@@ -1,4 +1,4 @@
-#include "shell/packs_page.h"
+#include "shell/suite/packs_page.h"
 
 #include "base/files.h"
 #include "base/folders.h"

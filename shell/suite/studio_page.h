@@ -7,9 +7,9 @@
 #include <memory>
 #include <vector>
 
-#include "shell/sprite_box.h"
-#include "shell/sprite_tile.h"
-#include "shell/suite_page.h"
+#include "shell/suite/sprite_box.h"
+#include "shell/suite/sprite_tile.h"
+#include "shell/suite/suite_page.h"
 #include "suite/asset_studio.h"
 
 class StudioPage : public SuitePage {

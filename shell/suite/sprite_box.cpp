@@ -1,4 +1,4 @@
-#include "shell/sprite_box.h"
+#include "shell/suite/sprite_box.h"
 
 #include <algorithm>
 #include <cmath>

@@ -6,8 +6,8 @@
 #include <map>
 #include <vector>
 
-#include "shell/sprite_box.h"
-#include "shell/suite_page.h"
+#include "shell/suite/sprite_box.h"
+#include "shell/suite/suite_page.h"
 #include "suite/zuvu_closet.h"
 
 class ClosetPage : public SuitePage {

@@ -1,5 +1,5 @@
 // What is shown, and what is done with a picture.
-#include "shell/studio_page.h"
+#include "shell/suite/studio_page.h"
 
 #include <algorithm>
 

@@ -1,5 +1,5 @@
 // The frame around each page of the suite, and which game it shows.
-#include "shell/suite_page.h"
+#include "shell/suite/suite_page.h"
 
 #include <algorithm>
 

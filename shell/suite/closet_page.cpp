@@ -1,5 +1,5 @@
 // What Zuvu wears, and how the page's buttons change it.
-#include "shell/closet_page.h"
+#include "shell/suite/closet_page.h"
 
 #include <algorithm>
 #include <cmath>

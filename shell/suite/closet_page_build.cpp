@@ -1,8 +1,8 @@
 // The page: Zuvu on one side, his clothes on the other.
 #include "base/text.h"
 #include "platform/ui/ui.h"
-#include "shell/closet_page.h"
 #include "shell/look/tova_theme.h"
+#include "shell/suite/closet_page.h"
 
 namespace {
 

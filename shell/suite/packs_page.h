@@ -4,7 +4,7 @@
 #include <array>
 #include <vector>
 
-#include "shell/suite_page.h"
+#include "shell/suite/suite_page.h"
 
 class PacksPage : public SuitePage {
 public:

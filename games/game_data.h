@@ -7,7 +7,7 @@
 #include <memory>
 #include <string>
 
-#include "games/asset_stage.h"
+#include "games/formats/asset_stage.h"
 #include "games/known_releases.h"
 
 class GameData {

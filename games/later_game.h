@@ -15,7 +15,7 @@
 #include "games/dos_game.h"
 #include "games/dos_keyboard.h"
 #include "games/effect_player.h"
-#include "games/packed_data.h"
+#include "games/formats/packed_data.h"
 #include "games/random_table.h"
 
 struct TextSize {

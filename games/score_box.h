@@ -2,7 +2,7 @@
 // picture its numbers are written.
 #pragma once
 
-#include "games/chunk_archive.h"
+#include "games/formats/chunk_archive.h"
 
 class ScoreBox {
 public:

@@ -7,7 +7,7 @@
 #include <utility>
 #include <vector>
 
-#include "games/asset_stage.h"
+#include "games/formats/asset_stage.h"
 #include "games/game_engine.h"
 
 struct ScrollList : DrawList {

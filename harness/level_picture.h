@@ -4,7 +4,7 @@
 #include <string>
 
 #include "base/picture.h"
-#include "games/ega_colors.h"
+#include "games/formats/ega_colors.h"
 #include "games/game_contents.h"
 
 class LevelPicture {

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-#include "games/asset_stage.h"
+#include "games/formats/asset_stage.h"
 #include "platform/canvas.h"
 
 class ImageSheet {

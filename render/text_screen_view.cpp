@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "base/clock.h"
-#include "games/ega_colors.h"
+#include "games/formats/ega_colors.h"
 #include "render/shaders.h"
 
 namespace {

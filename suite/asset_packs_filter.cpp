@@ -7,7 +7,7 @@
 #include "base/files.h"
 #include "base/log.h"
 #include "base/text.h"
-#include "games/ega_colors.h"
+#include "games/formats/ega_colors.h"
 
 // Nobody sees more detail than this, and every GPU takes such pictures. What is larger is reduced.
 static constexpr int MOST_DETAIL = 16, LONGEST_SIDE = 2048;

@@ -4,8 +4,8 @@
 #include <algorithm>
 #include <array>
 
-#include "games/ega_colors.h"
 #include "games/engines.h"
+#include "games/formats/ega_colors.h"
 
 std::unique_ptr<AssetStudio> AssetStudio::open(const FoundGame &found) {
     const GameContentsPtr contents = load_contents(found);

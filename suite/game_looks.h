@@ -2,6 +2,6 @@
 #pragma once
 
 #include "base/settings.h"
-#include "games/asset_stage.h"
+#include "games/formats/asset_stage.h"
 
 void add_game_looks(AssetStage &stage, const Settings &settings, const std::string &game_id);

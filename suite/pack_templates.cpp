@@ -4,7 +4,7 @@
 #include <algorithm>
 
 #include "base/text.h"
-#include "games/ega_colors.h"
+#include "games/formats/ega_colors.h"
 #include "suite/many_files.h"
 
 namespace {

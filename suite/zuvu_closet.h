@@ -10,8 +10,8 @@
 #include <vector>
 
 #include "base/settings.h"
-#include "games/asset_stage.h"
-#include "games/ega_colors.h"
+#include "games/formats/asset_stage.h"
+#include "games/formats/ega_colors.h"
 #include "games/known_games.h"
 #include "suite/closet_tables.h"
 

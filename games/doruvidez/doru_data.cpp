@@ -7,7 +7,7 @@
 #include "base/files.h"
 #include "base/text.h"
 #include "games/doruvidez/doru_names.h"
-#include "games/packed_data.h"
+#include "games/formats/packed_data.h"
 #include "sim/lzexe.h"
 
 namespace doru {

@@ -4,7 +4,7 @@
 #include "base/files.h"
 #include "base/text.h"
 #include "games/doruvidez/doru_data.h"
-#include "games/packed_data.h"
+#include "games/formats/packed_data.h"
 
 namespace doru {
 

@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "games/doruvidez/doru_main.h"
-#include "games/packed_data.h"
+#include "games/formats/packed_data.h"
 
 namespace doru {
 

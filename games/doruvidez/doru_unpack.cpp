@@ -2,7 +2,7 @@
 // lengths that a file declares are limited before anything is allocated.
 #include "base/text.h"
 #include "games/doruvidez/doru_data.h"
-#include "games/packed_data.h"
+#include "games/formats/packed_data.h"
 
 namespace doru {
 

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "games/ega_colors.h"
+#include "games/formats/ega_colors.h"
 #include "platform/ui/style.h"
 
 struct TovaTheme {

@@ -1,4 +1,4 @@
-#include "games/asset_stage.h"
+#include "games/formats/asset_stage.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

@@ -1,4 +1,4 @@
-#include "games/ega_colors.h"
+#include "games/formats/ega_colors.h"
 
 #include <gtest/gtest.h>
 

@@ -1,11 +1,11 @@
-#include "games/packed_data.h"
+#include "games/formats/packed_data.h"
 
 #include <gtest/gtest.h>
 
 #include <random>
 
 #include "base/digest.h"
-#include "games/lzh.h"
+#include "games/formats/lzh.h"
 #include "tests/releases/packers.h"
 
 namespace {

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "games/packed_data.h"
+#include "games/formats/packed_data.h"
 
 // A chunk before it is packed. Most have their length before them.
 struct Chunk {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "games/ega_colors.h"
+#include "games/formats/ega_colors.h"
 
 void Drawing::set(int x, int y, int8_t colour) {
     if (inside(x, y)) pixels[size_t(y) * w + x] = colour;

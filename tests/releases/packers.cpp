@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <map>
 
-#include "games/lzh.h"
-#include "games/packed_data.h"
+#include "games/formats/lzh.h"
+#include "games/formats/packed_data.h"
 
 Bytes pack_rlew(ByteView data) {
     ByteWriter out;

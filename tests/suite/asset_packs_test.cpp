@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "games/ega_colors.h"
 #include "games/engines.h"
+#include "games/formats/ega_colors.h"
 #include "suite/game_looks.h"
 #include "tests/suite/pack_maker.h"
 #include "tests/support/made_up_games.h"

@@ -6,7 +6,7 @@
 #include "base/files.h"
 #include "base/folders.h"
 #include "base/picture.h"
-#include "games/ega_colors.h"
+#include "games/formats/ega_colors.h"
 #include "suite/asset_packs.h"
 #include "suite/many_files.h"
 

@@ -9,7 +9,7 @@
 
 #include "base/files.h"
 #include "base/text.h"
-#include "games/packed_data.h"
+#include "games/formats/packed_data.h"
 #include "tests/releases/releases.h"
 #include "tests/releases/vedezu_names.h"
 #include "tests/support/gal_room.h"

@@ -10,7 +10,7 @@
 
 #include "games/dos_memory.h"
 #include "games/dreams/core/drm_decl.h"
-#include "games/packed_data.h"
+#include "games/formats/packed_data.h"
 
 namespace dreams {
 

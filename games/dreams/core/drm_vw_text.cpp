@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "games/dreams/core/drm_vw.h"
-#include "games/font_chunk.h"
+#include "games/formats/font_chunk.h"
 
 namespace dreams {
 

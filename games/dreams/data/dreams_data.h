@@ -10,11 +10,11 @@
 #include <utility>
 #include <vector>
 
-#include "games/chunk_archive.h"
 #include "games/dreams/data/dreams_costs.h"
 #include "games/dreams/data/dreams_pages.h"
 #include "games/dreams/data/dreams_versions.h"
 #include "games/dreams/data/softlib.h"
+#include "games/formats/chunk_archive.h"
 #include "games/game_data.h"
 #include "games/release_files.h"
 

@@ -6,7 +6,7 @@
 #include "base/log.h"
 #include "base/text.h"
 #include "games/dreams/data/dreams_data.h"
-#include "games/table_search.h"
+#include "games/formats/table_search.h"
 
 namespace dreams {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/text.h"
-#include "games/lzh.h"
+#include "games/formats/lzh.h"
 
 namespace dreams {
 

@@ -7,7 +7,7 @@
 
 #include "base/bytes.h"
 #include "base/files.h"
-#include "games/asset_stage.h"
+#include "games/formats/asset_stage.h"
 
 namespace dreams {
 

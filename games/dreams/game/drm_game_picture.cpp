@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "games/dreams/game/drm_game.h"
-#include "games/packed_data.h"
+#include "games/formats/packed_data.h"
 
 namespace dreams {
 

@@ -19,8 +19,8 @@
 #include <vector>
 
 #include "games/dos_memory.h"
+#include "games/formats/packed_data.h"
 #include "games/later_game.h"
-#include "games/packed_data.h"
 #include "games/shown_lists.h"
 #include "games/vedezu/core/gal_constants.h"
 #include "games/vedezu/core/gal_state.h"

@@ -1,5 +1,5 @@
 // The release's pictures, tiles, sprites and letters on the screen surface; lines and bars.
-#include "games/font_chunk.h"
+#include "games/formats/font_chunk.h"
 #include "games/vedezu/core/gal_lib.h"
 
 namespace vedezu {

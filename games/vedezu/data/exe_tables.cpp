@@ -5,7 +5,7 @@
 #include "base/digest.h"
 #include "base/log.h"
 #include "base/text.h"
-#include "games/table_search.h"
+#include "games/formats/table_search.h"
 #include "sim/lzexe.h"
 
 namespace vedezu {

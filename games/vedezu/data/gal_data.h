@@ -11,7 +11,7 @@
 #include <utility>
 #include <vector>
 
-#include "games/chunk_archive.h"
+#include "games/formats/chunk_archive.h"
 #include "games/game_data.h"
 #include "games/release_files.h"
 #include "games/vedezu/data/gal_records.h"

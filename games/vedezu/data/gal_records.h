@@ -4,7 +4,7 @@
 #include <array>
 #include <cstdint>
 
-#include "games/chunk_archive.h"
+#include "games/formats/chunk_archive.h"
 
 namespace vedezu {
 

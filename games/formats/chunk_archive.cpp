@@ -1,4 +1,4 @@
-#include "games/chunk_archive.h"
+#include "games/formats/chunk_archive.h"
 
 #include "base/text.h"
 

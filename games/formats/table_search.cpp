@@ -1,4 +1,4 @@
-#include "games/table_search.h"
+#include "games/formats/table_search.h"
 
 #include <algorithm>
 #include <bitset>

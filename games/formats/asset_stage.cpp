@@ -1,9 +1,9 @@
-#include "games/asset_stage.h"
+#include "games/formats/asset_stage.h"
 
 #include <algorithm>
 
 #include "base/text.h"
-#include "games/packed_data.h"
+#include "games/formats/packed_data.h"
 
 void AssetStage::bind(const std::string &game_id, Names sprite_names) {
     game = game_id;

@@ -1,4 +1,4 @@
-#include "games/lzh.h"
+#include "games/formats/lzh.h"
 
 #include <algorithm>
 #include <utility>

@@ -1,4 +1,4 @@
-#include "games/packed_data.h"
+#include "games/formats/packed_data.h"
 
 #include <algorithm>
 #include <unordered_map>

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-#include "games/chunk_archive.h"
+#include "games/formats/chunk_archive.h"
 
 // Where the archive's chunks begin: rising numbers of 3 or 4 bytes from 0 to the size of its file. The longest such row is
 // it. `end` is the place behind it.

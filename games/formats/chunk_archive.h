@@ -9,8 +9,8 @@
 
 #include "base/bytes.h"
 #include "base/files.h"
-#include "games/asset_stage.h"
-#include "games/packed_data.h"
+#include "games/formats/asset_stage.h"
+#include "games/formats/packed_data.h"
 
 struct ChunkArchive {
     static constexpr size_t LARGEST = 0x100000;  // bytes of an expanded chunk

@@ -1,7 +1,7 @@
 // A made-up game as the launcher would have found it, in a folder of the bench's own.
 #pragma once
 
-#include "games/release_files.h"
+#include "games/releases/release_files.h"
 #include "tests/releases/releases.h"
 
 inline FoundGame made_up_game(const std::string &name = "zuvu1", int level = -1) {

@@ -2,7 +2,7 @@
 // reached.
 #pragma once
 
-#include "games/game_contents.h"
+#include "games/releases/game_contents.h"
 
 // `zuvu` is the game's mark for where he starts.
 inline GameLevel open_level(const GameContents &contents, int w, int h, int zuvu) {

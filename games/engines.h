@@ -7,10 +7,10 @@
 #include <string>
 
 #include "games/dos_memory.h"
-#include "games/game_contents.h"
-#include "games/game_data.h"
 #include "games/game_engine.h"
-#include "games/release_files.h"
+#include "games/releases/game_contents.h"
+#include "games/releases/game_data.h"
+#include "games/releases/release_files.h"
 
 // What the program can do with a found copy, and a sentence for the player when it can't play it.
 struct CopyUse {

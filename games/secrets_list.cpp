@@ -7,7 +7,7 @@
 #include "base/files.h"
 #include "base/folders.h"
 #include "base/json.h"
-#include "games/known_games.h"
+#include "games/releases/known_games.h"
 
 // No level is larger than 512 tiles a side; a rectangle beyond that would only fill memory.
 static constexpr int LAST_CELL = 511;

@@ -5,7 +5,7 @@
 
 #include "base/picture.h"
 #include "games/formats/ega_colors.h"
-#include "games/game_contents.h"
+#include "games/releases/game_contents.h"
 
 class LevelPicture {
 public:

@@ -5,7 +5,7 @@
 #include "base/files.h"
 #include "base/folders.h"
 #include "base/log.h"
-#include "games/known_releases.h"
+#include "games/releases/known_releases.h"
 #include "harness/tools.h"
 #include "shell/launcher.h"
 

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "games/level_cell.h"
+#include "games/releases/level_cell.h"
 
 // What fills one cell of ground: a tile in Zuvu 1-3, else background tile x 65536 + the tile before it.
 using PieceKey = int64_t;

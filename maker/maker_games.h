@@ -3,8 +3,8 @@
 
 #include <vector>
 
-#include "games/known_games.h"
-#include "games/level_cell.h"
+#include "games/releases/known_games.h"
+#include "games/releases/level_cell.h"
 
 struct MakerFamily {
     GameFamily family;

@@ -14,7 +14,7 @@
 #include <vector>
 
 #include "games/game_engine.h"
-#include "games/release_files.h"
+#include "games/releases/release_files.h"
 #include "maker/maker_library.h"
 #include "maker/maker_objects.h"
 #include "maker/maker_slopes.h"

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "games/game_contents.h"
+#include "games/releases/game_contents.h"
 
 struct ZuvuLevel : GameLevel {
     GameFamily family = GameFamily::NONE;

@@ -6,8 +6,8 @@
 #include <memory>
 
 #include "base/bytes.h"
-#include "games/game_data.h"
 #include "games/game_engine.h"
+#include "games/releases/game_data.h"
 #include "games/secrets/revealed_secrets.h"
 #include "platform/canvas.h"
 #include "platform/ui/font.h"

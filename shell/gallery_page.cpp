@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "base/text.h"
-#include "games/known_games.h"
+#include "games/releases/known_games.h"
 #include "platform/ui/ui.h"
 #include "shell/brand_header.h"
 #include "shell/look/starfield.h"

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <string_view>
 
-#include "games/known_games.h"
+#include "games/releases/known_games.h"
 #include "shell/look/pixel_font_data.h"
 #include "shell/look/tova_theme.h"
 

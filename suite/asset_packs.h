@@ -12,7 +12,7 @@
 #include <vector>
 
 #include "base/settings.h"
-#include "games/game_contents.h"
+#include "games/releases/game_contents.h"
 
 // What became of something that the player asked for. The message is a whole sentence, shown as it is.
 struct SuiteResult {

@@ -10,7 +10,7 @@
 #include <utility>
 #include <vector>
 
-#include "games/release_files.h"
+#include "games/releases/release_files.h"
 #include "suite/asset_packs.h"
 
 struct SpriteCategory {

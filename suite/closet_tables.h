@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "games/known_games.h"
+#include "games/releases/known_games.h"
 
 struct ClothesRegion {
     const char *name, *label;  // in settings, on the page

@@ -12,7 +12,7 @@
 #include "base/settings.h"
 #include "games/formats/asset_stage.h"
 #include "games/formats/ega_colors.h"
-#include "games/known_games.h"
+#include "games/releases/known_games.h"
 #include "suite/closet_tables.h"
 
 // Colours by region, as settings keep them: {"helmet": "#ff5555", ...}. A region without one keeps the game's own.

@@ -7,8 +7,8 @@
 
 #include "base/bytes.h"
 #include "games/doruvidez/doru_records.h"
-#include "games/game_data.h"
-#include "games/release_files.h"
+#include "games/releases/game_data.h"
+#include "games/releases/release_files.h"
 
 namespace doru {
 

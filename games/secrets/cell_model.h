@@ -5,7 +5,7 @@
 #include <set>
 #include <vector>
 
-#include "games/game_contents.h"
+#include "games/releases/game_contents.h"
 
 struct SecretOptions;
 

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "games/level_cell.h"
+#include "games/releases/level_cell.h"
 
 using CellRect = std::array<int, 4>;  // column and row of the first cell and of the last one
 

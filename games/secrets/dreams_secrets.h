@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "games/game_contents.h"
+#include "games/releases/game_contents.h"
 
 // Why a tile isn't what it looks like.
 enum class TileFake : char {

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "games/game_contents.h"
+#include "games/releases/game_contents.h"
 
 struct LevelItem {
     enum State { UNREACHED, OPEN, SECRET };

@@ -7,7 +7,7 @@
 #include <memory>
 #include <mutex>
 
-#include "games/game_contents.h"
+#include "games/releases/game_contents.h"
 #include "games/secrets_list.h"
 
 class RevealedSecrets {

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "games/game_contents.h"
+#include "games/releases/game_contents.h"
 #include "games/secrets/level_items.h"
 
 struct SecretOptions {

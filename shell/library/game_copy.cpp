@@ -4,7 +4,7 @@
 #include "base/digest.h"
 #include "base/text.h"
 #include "games/engines.h"
-#include "games/owners_list.h"
+#include "games/releases/owners_list.h"
 
 std::string try_to_load(const FoundGame &game) {
     if (!use_of(game).readable) return "";

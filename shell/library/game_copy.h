@@ -5,7 +5,7 @@
 #include <map>
 #include <string>
 
-#include "games/release_files.h"
+#include "games/releases/release_files.h"
 
 struct GameCopy {
     enum Fault { NONE, GONE, CHANGED, DAMAGED };  // CHANGED: a file isn't the one that the release is known by

@@ -8,7 +8,7 @@
 #include "base/shell_messages.h"
 #include "base/text.h"
 #include "base/version.h"
-#include "games/owners_list.h"
+#include "games/releases/owners_list.h"
 
 namespace {
 

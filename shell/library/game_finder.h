@@ -9,7 +9,7 @@
 #include <utility>
 #include <vector>
 
-#include "games/release_files.h"
+#include "games/releases/release_files.h"
 
 struct GogGame {
     std::string name, path;

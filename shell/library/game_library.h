@@ -10,7 +10,7 @@
 
 #include "base/picture.h"
 #include "base/worker.h"
-#include "games/release_files.h"
+#include "games/releases/release_files.h"
 #include "shell/library/game_finder.h"
 #include "shell/library/title_art.h"
 

@@ -4,7 +4,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "games/known_games.h"
+#include "games/releases/known_games.h"
 #include "shell/look/pixel_font_data.h"
 
 constexpr Color BUTTON_REST = {20, 20, 44}, BUTTON_HOVER = {30, 30, 64}, BUTTON_PRESSED = {40, 40, 20};

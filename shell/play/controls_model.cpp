@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/text.h"
-#include "games/known_games.h"
+#include "games/releases/known_games.h"
 #include "sim/scancodes.h"
 
 using Bindings = std::map<std::string, std::vector<int>>;

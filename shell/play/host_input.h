@@ -10,7 +10,7 @@
 
 #include "base/clock.h"
 #include "games/game_engine.h"
-#include "games/known_releases.h"
+#include "games/releases/known_releases.h"
 #include "platform/events.h"
 #include "shell/play/controls_model.h"
 #include "shell/play/options_model.h"

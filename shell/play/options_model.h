@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "games/engine_links.h"
-#include "games/known_games.h"
+#include "games/releases/known_games.h"
 #include "shell/play/controls_model.h"
 #include "shell/play/model_settings.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "games/known_games.h"
+#include "games/releases/known_games.h"
 #include "shell/play/controls_model.h"
 
 using Button = TouchZones::Button;

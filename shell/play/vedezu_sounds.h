@@ -9,7 +9,7 @@
 #include <thread>
 #include <vector>
 
-#include "games/release_files.h"
+#include "games/releases/release_files.h"
 #include "shell/play/host_audio.h"
 
 namespace vedezu {

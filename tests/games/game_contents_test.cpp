@@ -1,5 +1,5 @@
 // The one way to look into a release, on all seven games.
-#include "games/game_contents.h"
+#include "games/releases/game_contents.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
 // The table of known releases, and tables that players and tests bring along.
-#include "games/known_releases.h"
+#include "games/releases/known_releases.h"
 
 #include <gmock/gmock.h>
 

@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "base/files.h"
-#include "games/release_files.h"
+#include "games/releases/release_files.h"
 #include "sim/lzexe.h"
 #include "tests/releases/build.h"
 #include "tests/support/gal_game.h"

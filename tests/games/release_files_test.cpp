@@ -1,5 +1,5 @@
 // The executable decides, names are a hint: copies on people's disks and in archives carry all kinds of names.
-#include "games/release_files.h"
+#include "games/releases/release_files.h"
 
 #include <gmock/gmock.h>
 

@@ -10,7 +10,7 @@
 #include "base/files.h"
 #include "base/json.h"
 #include "base/text.h"
-#include "games/owners_list.h"
+#include "games/releases/owners_list.h"
 #include "tests/releases/build.h"
 #include "tests/releases/trial.h"
 #include "tests/releases/walk.h"

@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "base/bytes.h"
-#include "games/known_releases.h"
+#include "games/releases/known_releases.h"
 
 // A file or folder of this checkout. Its place stands in one source alone, so that the compiler's cache serves them all.
 std::string source_path(const std::string &inside);

@@ -5,7 +5,7 @@
 
 #include "base/text.h"
 #include "games/engines.h"
-#include "games/owners_list.h"
+#include "games/releases/owners_list.h"
 #include "shell/library/game_export.h"
 #include "tests/releases/releases.h"
 #include "tests/support/tiny_releases.h"

@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "games/release_files.h"
+#include "games/releases/release_files.h"
 
 extern const std::vector<std::string> ALL_GAMES;  // the ids of all seven
 

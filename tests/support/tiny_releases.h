@@ -8,7 +8,7 @@
 
 #include "base/digest.h"
 #include "base/files.h"
-#include "games/release_files.h"
+#include "games/releases/release_files.h"
 
 using FileSet = std::map<std::string, Bytes>;
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "games/dreams/data/dreams_data.h"
-#include "games/game_contents.h"
+#include "games/releases/game_contents.h"
 
 namespace dreams {
 

@@ -15,8 +15,8 @@
 #include "games/dreams/data/dreams_versions.h"
 #include "games/dreams/data/softlib.h"
 #include "games/formats/chunk_archive.h"
-#include "games/game_data.h"
-#include "games/release_files.h"
+#include "games/releases/game_data.h"
+#include "games/releases/release_files.h"
 
 namespace dreams {
 

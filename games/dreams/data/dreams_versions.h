@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "games/known_releases.h"
+#include "games/releases/known_releases.h"
 
 namespace dreams {
 

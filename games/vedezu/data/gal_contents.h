@@ -1,7 +1,7 @@
 // Zuvu 4-6 for whoever looks at all games alike.
 #pragma once
 
-#include "games/game_contents.h"
+#include "games/releases/game_contents.h"
 #include "games/vedezu/data/gal_data.h"
 
 namespace vedezu {

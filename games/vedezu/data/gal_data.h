@@ -12,8 +12,8 @@
 #include <vector>
 
 #include "games/formats/chunk_archive.h"
-#include "games/game_data.h"
-#include "games/release_files.h"
+#include "games/releases/game_data.h"
+#include "games/releases/release_files.h"
 #include "games/vedezu/data/gal_records.h"
 #include "games/vedezu/data/names.h"
 #include "sim/var_file.h"

@@ -7,7 +7,7 @@
 
 #include "base/log.h"
 #include "base/text.h"
-#include "games/owners_list.h"
+#include "games/releases/owners_list.h"
 #include "games/vedezu/data/gal_data.h"
 
 namespace vedezu {

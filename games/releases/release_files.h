@@ -14,7 +14,7 @@
 #include "base/archive.h"
 #include "base/bytes.h"
 #include "base/files.h"
-#include "games/known_releases.h"
+#include "games/releases/known_releases.h"
 
 struct FoundGame {
     enum Status { OK, UNSUPPORTED, UNRECOGNISED, INCOMPLETE };  // the last: a known release with files amiss

@@ -8,7 +8,7 @@
 #include <string>
 
 #include "games/formats/asset_stage.h"
-#include "games/known_releases.h"
+#include "games/releases/known_releases.h"
 
 class GameData {
 public:

@@ -1,5 +1,5 @@
 // Reading a release's files wherever they lie, and telling them by size and digest where their names differ.
-#include "games/release_files.h"
+#include "games/releases/release_files.h"
 
 #include <algorithm>
 #include <mutex>
@@ -7,7 +7,7 @@
 
 #include "base/digest.h"
 #include "base/text.h"
-#include "games/owners_list.h"
+#include "games/releases/owners_list.h"
 
 namespace {
 

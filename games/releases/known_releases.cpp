@@ -1,5 +1,5 @@
 // The table of known releases, and releases added to it from a file.
-#include "games/known_releases.h"
+#include "games/releases/known_releases.h"
 
 #include <algorithm>
 #include <array>

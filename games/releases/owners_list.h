@@ -5,7 +5,7 @@
 #include <string>
 
 #include "base/files.h"
-#include "games/known_releases.h"
+#include "games/releases/known_releases.h"
 
 inline bool is_owners_list(const std::string &name) {
     const std::string type = extension_of(name);

@@ -26,7 +26,7 @@
 #include <string_view>
 #include <vector>
 
-#include "games/known_games.h"
+#include "games/releases/known_games.h"
 
 struct ReleaseFile {
     std::string name;  // upper case

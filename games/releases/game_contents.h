@@ -16,8 +16,8 @@
 
 #include "games/formats/chunk_archive.h"
 #include "games/formats/packed_data.h"
-#include "games/game_data.h"
-#include "games/level_cell.h"
+#include "games/releases/game_data.h"
+#include "games/releases/level_cell.h"
 
 // How a tile acts. An edge is 0 when it stops nothing, else as the game stores it: 1 is flat, higher ones are slopes and
 // special floors.

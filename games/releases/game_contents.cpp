@@ -1,4 +1,4 @@
-#include "games/game_contents.h"
+#include "games/releases/game_contents.h"
 
 #include "base/digest.h"
 #include "base/text.h"

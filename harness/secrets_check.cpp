@@ -5,7 +5,7 @@
 #include "base/files.h"
 #include "base/folders.h"
 #include "base/json.h"
-#include "games/secrets_list.h"
+#include "games/secrets/secrets_list.h"
 #include "harness/level_picture.h"
 #include "harness/level_tools.h"
 #include "suite/asset_packs.h"

@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "games/secrets_list.h"
+#include "games/secrets/secrets_list.h"
 #include "platform/canvas.h"
 
 struct DrawOp {

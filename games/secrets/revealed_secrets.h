@@ -8,7 +8,7 @@
 #include <mutex>
 
 #include "games/releases/game_contents.h"
-#include "games/secrets_list.h"
+#include "games/secrets/secrets_list.h"
 
 class RevealedSecrets {
 public:

@@ -1,4 +1,4 @@
-#include "games/secrets_list.h"
+#include "games/secrets/secrets_list.h"
 
 #include <algorithm>
 #include <charconv>

@@ -6,8 +6,8 @@
 #include <memory>
 #include <string>
 
-#include "games/dos_memory.h"
-#include "games/game_engine.h"
+#include "games/engine/dos_memory.h"
+#include "games/engine/game_engine.h"
 #include "games/releases/game_contents.h"
 #include "games/releases/game_data.h"
 #include "games/releases/release_files.h"

@@ -13,7 +13,7 @@
 #include <string>
 #include <vector>
 
-#include "games/game_engine.h"
+#include "games/engine/game_engine.h"
 #include "games/releases/release_files.h"
 #include "maker/maker_library.h"
 #include "maker/maker_objects.h"

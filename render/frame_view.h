@@ -6,7 +6,7 @@
 #include <memory>
 
 #include "base/bytes.h"
-#include "games/game_engine.h"
+#include "games/engine/game_engine.h"
 #include "games/releases/game_data.h"
 #include "games/secrets/revealed_secrets.h"
 #include "platform/canvas.h"

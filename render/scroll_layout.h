@@ -1,7 +1,7 @@
 // The pieces of a frame of a scrolling level with two layers of tiles, from its draw list.
 #pragma once
 
-#include "games/scroll_list.h"
+#include "games/engine/scroll_list.h"
 #include "render/draw_layout.h"
 
 struct ScrollLayout {

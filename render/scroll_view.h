@@ -1,7 +1,7 @@
 // The native view of games whose levels scroll and have two layers of tiles.
 #pragma once
 
-#include "games/scroll_list.h"
+#include "games/engine/scroll_list.h"
 #include "render/scene_view.h"
 
 class ScrollView : public SceneView {

@@ -3,7 +3,7 @@
 // One engine object is one running game. Its class chain is DoruLib, DoruMain, DoruScreens, DoruDemo, DoruActs, then
 // DoruZuvu1, DoruZuvu2 or DoruZuvu3. A lower module calls a higher one through the virtuals at the end of this class.
 //
-// games/dos_game.h tells how time passes and how a game ends.
+// games/engine/dos_game.h tells how time passes and how a game ends.
 #pragma once
 
 #include <array>
@@ -16,8 +16,8 @@
 #include "games/doruvidez/doru_names.h"
 #include "games/doruvidez/doru_records.h"
 #include "games/doruvidez/doru_state.h"
-#include "games/dos_game.h"
-#include "games/shown_lists.h"
+#include "games/engine/dos_game.h"
+#include "games/engine/shown_lists.h"
 
 namespace doru {
 

@@ -1,6 +1,6 @@
 // The two sources of random numbers: a table that is read round and round, and a generator of 16-bit words.
 #include "games/doruvidez/doru_lib.h"
-#include "games/random_table.h"
+#include "games/engine/random_table.h"
 
 namespace doru {
 

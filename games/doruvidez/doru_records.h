@@ -10,7 +10,7 @@
 
 #include "base/bytes.h"
 #include "games/doruvidez/doru_creatures.h"
-#include "games/game_engine.h"
+#include "games/engine/game_engine.h"
 #include "sim/scancodes.h"
 
 namespace doru {

@@ -5,7 +5,7 @@
 #include <functional>
 
 #include "games/doruvidez/doru_main.h"
-#include "games/shell_rows.h"
+#include "games/engine/shell_rows.h"
 
 class ShellPages;
 

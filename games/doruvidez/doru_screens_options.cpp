@@ -3,7 +3,7 @@
 
 #include "base/text.h"
 #include "games/doruvidez/doru_screens.h"
-#include "games/shell_pages.h"
+#include "games/engine/shell_pages.h"
 
 namespace doru {
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "games/doruvidez/doru_records.h"
-#include "games/state_stream.h"
+#include "games/engine/state_stream.h"
 
 namespace doru {
 

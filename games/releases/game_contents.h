@@ -60,7 +60,7 @@ struct LevelFiles {
 // One of the two is empty, or both: there is no such sound.
 struct GameSound {
     std::vector<uint16_t> speaker;  // a divisor for each tick of 1/140 s, 0 is silence
-    Bytes adlib;                    // a chunk, see games/effect_player.h
+    Bytes adlib;                    // a chunk, see games/engine/effect_player.h
 };
 
 class GameContents {

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "base/clock.h"
-#include "games/effect_player.h"
+#include "games/engine/effect_player.h"
 #include "shell/play/vedezu_sounds.h"
 
 // clang-format off

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "games/game_engine.h"
+#include "games/engine/game_engine.h"
 
 const std::vector<CheatsModel::Cheat> CheatsModel::CHEATS = {
     {"god", "God mode", CheatRow::TOGGLE},

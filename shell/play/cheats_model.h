@@ -2,7 +2,7 @@
 // cheat does is the engine's business.
 #pragma once
 
-#include "games/engine_links.h"
+#include "games/engine/engine_links.h"
 
 class CheatsModel : public CheatPages {
 public:

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "games/engine_links.h"
+#include "games/engine/engine_links.h"
 #include "platform/events.h"
 #include "shell/play/model_settings.h"
 

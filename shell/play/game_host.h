@@ -15,7 +15,7 @@
 
 #include "base/folders.h"
 #include "base/settings.h"
-#include "games/game_engine.h"
+#include "games/engine/game_engine.h"
 #include "games/releases/release_files.h"
 #include "platform/ui/control.h"
 #include "render/frame_view.h"

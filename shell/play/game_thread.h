@@ -12,7 +12,7 @@
 #include <utility>
 #include <vector>
 
-#include "games/game_engine.h"
+#include "games/engine/game_engine.h"
 #include "render/frame_view.h"
 #include "sim/dos_machine.h"
 

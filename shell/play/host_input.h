@@ -9,7 +9,7 @@
 #include <set>
 
 #include "base/clock.h"
-#include "games/game_engine.h"
+#include "games/engine/game_engine.h"
 #include "games/releases/known_releases.h"
 #include "platform/events.h"
 #include "shell/play/controls_model.h"

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "games/engine_links.h"
+#include "games/engine/engine_links.h"
 #include "games/releases/known_games.h"
 #include "shell/play/controls_model.h"
 #include "shell/play/model_settings.h"

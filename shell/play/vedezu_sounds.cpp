@@ -4,7 +4,7 @@
 
 #include "base/folders.h"
 #include "base/shell_messages.h"
-#include "games/effect_player.h"
+#include "games/engine/effect_player.h"
 #include "games/vedezu/data/gal_data.h"
 #include "shell/play/options_model.h"
 

@@ -1,5 +1,5 @@
 // What every engine stands on, tried with the smallest program there is.
-#include "games/dos_game.h"
+#include "games/engine/dos_game.h"
 
 #include <gtest/gtest.h>
 

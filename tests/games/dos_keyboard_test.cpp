@@ -1,9 +1,9 @@
 // The keyboard of the later games, and lines that are typed on it.
-#include "games/dos_keyboard.h"
+#include "games/engine/dos_keyboard.h"
 
 #include <gtest/gtest.h>
 
-#include "games/typed_line.h"
+#include "games/engine/typed_line.h"
 #include "sim/scancodes.h"
 
 TEST(DosKeyboard, TypesAsAPcDoes) {

@@ -1,4 +1,4 @@
-#include "games/dos_memory.h"
+#include "games/engine/dos_memory.h"
 
 #include <gtest/gtest.h>
 

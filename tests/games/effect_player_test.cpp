@@ -1,5 +1,5 @@
 // Sound effects of the later games, by what the speaker and the AdLib are told.
-#include "games/effect_player.h"
+#include "games/engine/effect_player.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
 // What a menu gets that puts the shell's rows on cards of its own; menus of one list are tested with Zuvu 1-3.
-#include "games/shell_rows.h"
+#include "games/engine/shell_rows.h"
 
 #include <gtest/gtest.h>
 

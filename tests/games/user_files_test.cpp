@@ -1,4 +1,4 @@
-#include "games/user_files.h"
+#include "games/engine/user_files.h"
 
 #include <gtest/gtest.h>
 

@@ -4,7 +4,7 @@
 
 #include <set>
 
-#include "games/game_engine.h"
+#include "games/engine/game_engine.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -5,7 +5,7 @@
 #include <mutex>
 #include <vector>
 
-#include "games/game_engine.h"
+#include "games/engine/game_engine.h"
 #include "sim/dos_machine.h"
 
 class ClockEngine : public GameEngine {

@@ -3,8 +3,8 @@
 
 #include <set>
 
-#include "games/engine_links.h"
-#include "games/game_engine.h"
+#include "games/engine/engine_links.h"
+#include "games/engine/game_engine.h"
 
 class PlainOptions : public OptionPages {
 public:

@@ -6,7 +6,7 @@
 #pragma once
 
 #include "games/dreams/game/drm_game.h"
-#include "games/motion.h"
+#include "games/engine/motion.h"
 
 namespace dreams {
 

@@ -5,7 +5,7 @@
 #include <algorithm>
 
 #include "games/dreams/actors/dreams_game.h"
-#include "games/score_box.h"
+#include "games/engine/score_box.h"
 
 namespace dreams {
 

@@ -8,8 +8,8 @@
 #include <string>
 #include <vector>
 
-#include "games/dos_memory.h"
 #include "games/dreams/core/drm_decl.h"
+#include "games/engine/dos_memory.h"
 #include "games/formats/packed_data.h"
 
 namespace dreams {

@@ -4,7 +4,7 @@
 // core/), DrmUS, DrmPanel, DrmObj, DrmGame (game/), then DreamsGame (actors/). A lower module calls a higher one through a
 // virtual, declared in the first class that calls it.
 //
-// games/dos_game.h tells how time passes and how a game ends; games/later_game.h has keys, sounds, texts and random numbers;
+// games/engine/dos_game.h tells how time passes and how a game ends; games/engine/later_game.h has keys, sounds, texts and random numbers;
 // drm_constants.h the numbers that all modules share. State stands in parts, each a base of the class that works with it. A
 // part's state() lists what decides how play goes on, for the hash that tells whether two runs are alike.
 #pragma once
@@ -18,8 +18,8 @@
 #include "base/meanwhile.h"
 #include "games/dreams/core/drm_constants.h"
 #include "games/dreams/data/dreams_data.h"
-#include "games/later_game.h"
-#include "games/state_stream.h"
+#include "games/engine/later_game.h"
+#include "games/engine/state_stream.h"
 #include "sim/scancodes.h"
 
 namespace dreams {

@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "games/dreams/core/drm_vw.h"
-#include "games/scroll_list.h"
+#include "games/engine/scroll_list.h"
 
 namespace dreams {
 

@@ -9,7 +9,7 @@
 #include <string_view>
 
 #include "games/dreams/core/drm_io.h"
-#include "games/shown_lists.h"
+#include "games/engine/shown_lists.h"
 
 namespace dreams {
 

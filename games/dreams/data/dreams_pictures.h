@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "games/dreams/data/dreams_data.h"
-#include "games/scroll_list.h"
+#include "games/engine/scroll_list.h"
 
 namespace dreams {
 

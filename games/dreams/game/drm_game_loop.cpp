@@ -4,7 +4,7 @@
 
 #include "games/dreams/game/drm_game.h"
 #include "games/dreams/game/drm_story.h"
-#include "games/text_window.h"
+#include "games/engine/text_window.h"
 
 namespace dreams {
 

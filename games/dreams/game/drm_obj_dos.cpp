@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "games/dreams/game/drm_obj.h"
-#include "games/motion.h"
+#include "games/engine/motion.h"
 
 namespace dreams {
 

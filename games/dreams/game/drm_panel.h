@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "games/dreams/game/drm_us.h"
-#include "games/shell_pages.h"
+#include "games/engine/shell_pages.h"
 
 namespace dreams {
 

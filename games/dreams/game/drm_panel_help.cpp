@@ -2,7 +2,7 @@
 #include <cstdlib>
 
 #include "games/dreams/game/drm_panel.h"
-#include "games/text_window.h"
+#include "games/engine/text_window.h"
 
 namespace dreams {
 

@@ -4,7 +4,7 @@
 
 #include "base/text.h"
 #include "games/dreams/game/drm_panel.h"
-#include "games/text_window.h"
+#include "games/engine/text_window.h"
 
 namespace dreams {
 

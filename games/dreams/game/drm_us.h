@@ -8,7 +8,7 @@
 #include <string>
 
 #include "games/dreams/core/drm_rf.h"
-#include "games/high_scores.h"
+#include "games/engine/high_scores.h"
 
 namespace dreams {
 

@@ -1,5 +1,5 @@
 // The player's controls, and waits for a key.
-#include "games/shell_rows.h"
+#include "games/engine/shell_rows.h"
 #include "games/vedezu/core/gal_io.h"
 
 namespace vedezu {

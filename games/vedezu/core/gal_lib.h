@@ -5,7 +5,7 @@
 // GalPlay (play/), GalGame, GalMenu, GalEpisode (flow/), then GalZuvu4, GalZuvu5 or GalZuvu6. A lower module calls a
 // higher one through a virtual, declared in the first class that calls it.
 //
-// games/dos_game.h tells how time passes and how a game ends, gal_state.h how state is kept, names.h how a routine gets
+// games/engine/dos_game.h tells how time passes and how a game ends, gal_state.h how state is kept, names.h how a routine gets
 // what the episode's files say.
 #pragma once
 
@@ -18,10 +18,10 @@
 #include <string_view>
 #include <vector>
 
-#include "games/dos_memory.h"
+#include "games/engine/dos_memory.h"
+#include "games/engine/later_game.h"
+#include "games/engine/shown_lists.h"
 #include "games/formats/packed_data.h"
-#include "games/later_game.h"
-#include "games/shown_lists.h"
 #include "games/vedezu/core/gal_constants.h"
 #include "games/vedezu/core/gal_state.h"
 #include "games/vedezu/data/gal_data.h"

@@ -4,7 +4,7 @@
 // sprites over it, presents the frame, and says how many tics it took.
 #pragma once
 
-#include "games/scroll_list.h"
+#include "games/engine/scroll_list.h"
 #include "games/vedezu/core/gal_lib.h"
 
 namespace vedezu {

@@ -7,7 +7,7 @@
 #pragma once
 
 #include "base/meanwhile.h"
-#include "games/state_stream.h"
+#include "games/engine/state_stream.h"
 
 namespace vedezu {
 

@@ -1,7 +1,7 @@
 // The Zuvu 4-6 engine's user services: text windows, typed lines, random numbers, and the player's files.
 #pragma once
 
-#include "games/high_scores.h"
+#include "games/engine/high_scores.h"
 #include "games/vedezu/core/gal_io.h"
 
 namespace vedezu {
@@ -54,7 +54,7 @@ public:
     using GalIO::GalIO;
     static constexpr int US_MAX_SAVEDGAMENAME_LEN = 32, US_MAX_NUM_OF_SAVED_GAMES = 6, FS_MAX_FILENAME_LEN = 24;
 
-    // gal_us_text.cpp: what texts are drawn with. Windows and printing are in games/later_game.h
+    // gal_us_text.cpp: what texts are drawn with. Windows and printing are in games/engine/later_game.h
     void US_CPrint(std::string_view text);
     TextSize CK_MeasureMultiline(std::string_view text);
     TextSize text_size(std::string_view line) override;

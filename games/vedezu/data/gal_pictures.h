@@ -3,7 +3,7 @@
 
 #include <memory>
 
-#include "games/scroll_list.h"
+#include "games/engine/scroll_list.h"
 #include "games/vedezu/data/gal_data.h"
 
 namespace vedezu {

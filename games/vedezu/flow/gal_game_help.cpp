@@ -1,7 +1,7 @@
 // The help screens, the ending's pages, and what a key in the title round leads to.
 #include <algorithm>
 
-#include "games/shell_rows.h"
+#include "games/engine/shell_rows.h"
 #include "games/vedezu/flow/gal_game.h"
 
 namespace vedezu {

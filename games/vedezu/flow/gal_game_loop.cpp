@@ -1,7 +1,7 @@
 // A game from its first level to its end: what follows each level.
 #include <algorithm>
 
-#include "games/text_window.h"
+#include "games/engine/text_window.h"
 #include "games/vedezu/flow/gal_game.h"
 
 namespace vedezu {

@@ -8,7 +8,7 @@
 #include <functional>
 #include <map>
 
-#include "games/shell_rows.h"
+#include "games/engine/shell_rows.h"
 #include "games/vedezu/flow/gal_game.h"
 
 namespace vedezu {

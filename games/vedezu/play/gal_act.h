@@ -4,7 +4,7 @@
 // A think asks for a step by adding to ck_nextX and ck_nextY; the runner then moves the object once, against the tiles.
 #pragma once
 
-#include "games/motion.h"
+#include "games/engine/motion.h"
 #include "games/vedezu/play/gal_ck.h"
 
 namespace vedezu {

@@ -4,7 +4,7 @@
 // score that was drawn last, user3 the shots, user4 the lives; posX and posY where the view was.
 #include <algorithm>
 
-#include "games/score_box.h"
+#include "games/engine/score_box.h"
 #include "games/vedezu/play/gal_act.h"
 
 namespace vedezu {

@@ -1,4 +1,4 @@
-#include "games/text_window.h"
+#include "games/engine/text_window.h"
 
 void draw_window_frame(int x, int y, int w, int h, const std::function<void(int, int, int)> &draw) {
     const int left = x - 8, top = y - 8, right = x + w, bottom = y + h;

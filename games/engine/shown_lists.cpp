@@ -1,4 +1,4 @@
-#include "games/shown_lists.h"
+#include "games/engine/shown_lists.h"
 
 #include <algorithm>
 

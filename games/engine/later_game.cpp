@@ -1,5 +1,5 @@
 // Keys, sound effects and random numbers.
-#include "games/later_game.h"
+#include "games/engine/later_game.h"
 
 #include "base/log.h"
 #include "base/text.h"

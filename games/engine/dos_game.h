@@ -25,7 +25,7 @@
 #include <utility>
 #include <vector>
 
-#include "games/game_engine.h"
+#include "games/engine/game_engine.h"
 #include "sim/dos_machine.h"
 
 // The DOS programs' integers: the low bits of any number, and what they mean there. Cast by hand what may wrap.

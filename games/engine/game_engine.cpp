@@ -1,5 +1,5 @@
 // The mailbox between the host's main thread and a running engine.
-#include "games/game_engine.h"
+#include "games/engine/game_engine.h"
 
 void GameEngine::change_settings(EngineSettings settings) {
     std::lock_guard lock(mailbox);

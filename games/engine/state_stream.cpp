@@ -1,4 +1,4 @@
-#include "games/state_stream.h"
+#include "games/engine/state_stream.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "games/dos_game.h"
+#include "games/engine/dos_game.h"
 
 #include "base/log.h"
 

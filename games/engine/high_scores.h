@@ -5,7 +5,7 @@
 #include <string>
 #include <utility>
 
-#include "games/user_files.h"
+#include "games/engine/user_files.h"
 
 struct HighScore {
     static constexpr size_t BYTES = 64, NAME_BYTES = 58;  // in the file

@@ -1,4 +1,4 @@
-#include "games/typed_line.h"
+#include "games/engine/typed_line.h"
 
 #include <algorithm>
 

@@ -12,11 +12,11 @@
 #include <vector>
 
 #include "base/meanwhile.h"
-#include "games/dos_game.h"
-#include "games/dos_keyboard.h"
-#include "games/effect_player.h"
+#include "games/engine/dos_game.h"
+#include "games/engine/dos_keyboard.h"
+#include "games/engine/effect_player.h"
+#include "games/engine/random_table.h"
 #include "games/formats/packed_data.h"
-#include "games/random_table.h"
 
 struct TextSize {
     int w = 0, h = 0;  // pixels

@@ -1,4 +1,4 @@
-#include "games/random_table.h"
+#include "games/engine/random_table.h"
 
 #include "sim/dos_machine.h"
 

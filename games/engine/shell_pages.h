@@ -2,7 +2,7 @@
 // row, the way back, and levels in tens. The menu draws, reads its keys, and does what choose() leaves to it.
 #pragma once
 
-#include "games/shell_rows.h"
+#include "games/engine/shell_rows.h"
 
 class ShellPages {
 public:

@@ -8,7 +8,7 @@
 #include <utility>
 #include <vector>
 
-#include "games/shell_rows.h"
+#include "games/engine/shell_rows.h"
 
 class GameEngine;
 

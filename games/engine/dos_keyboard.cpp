@@ -1,4 +1,4 @@
-#include "games/dos_keyboard.h"
+#include "games/engine/dos_keyboard.h"
 
 #include <cctype>
 #include <iterator>

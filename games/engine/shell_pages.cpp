@@ -1,4 +1,4 @@
-#include "games/shell_pages.h"
+#include "games/engine/shell_pages.h"
 
 #include <algorithm>
 

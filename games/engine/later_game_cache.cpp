@@ -1,5 +1,5 @@
 // Which graphics chunks stay in memory: those that the game, or a menu above it, has marked.
-#include "games/later_game.h"
+#include "games/engine/later_game.h"
 
 void LaterGame::CA_MarkGrChunk(int chunk) {
     if (_has_gr_chunk(chunk)) ca_graphChunkNeeded[size_t(chunk)] |= ca_levelbit;

@@ -1,9 +1,9 @@
-#include "games/motion.h"
+#include "games/engine/motion.h"
 
 #include <algorithm>
 #include <cstdlib>
 
-#include "games/dos_game.h"
+#include "games/engine/dos_game.h"
 
 static bool odd(int32_t tic) { return tic & 1; }
 

@@ -9,7 +9,7 @@
 #include <memory>
 #include <optional>
 
-#include "games/game_engine.h"
+#include "games/engine/game_engine.h"
 
 // A part of the 320 x 200 picture.
 struct PictureArea {

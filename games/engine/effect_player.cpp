@@ -1,4 +1,4 @@
-#include "games/effect_player.h"
+#include "games/engine/effect_player.h"
 
 static constexpr size_t SPEAKER_TONES = 6;
 

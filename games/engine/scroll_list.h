@@ -7,8 +7,8 @@
 #include <utility>
 #include <vector>
 
+#include "games/engine/game_engine.h"
 #include "games/formats/asset_stage.h"
-#include "games/game_engine.h"
 
 struct ScrollList : DrawList {
     struct Sprite {

@@ -16,8 +16,8 @@
 #include <vector>
 
 #include "base/bytes.h"
-#include "games/engine_links.h"
-#include "games/user_files.h"
+#include "games/engine/engine_links.h"
+#include "games/engine/user_files.h"
 
 class DosMachine;
 

@@ -1,4 +1,4 @@
-#include "games/score_box.h"
+#include "games/engine/score_box.h"
 
 #include <algorithm>
 #include <charconv>

@@ -1,8 +1,8 @@
 // Text windows, printing into them, and typed lines. Texts are drawn by exclusive or: colour 15 is black on a window's white.
 #include "base/log.h"
-#include "games/later_game.h"
-#include "games/text_window.h"
-#include "games/typed_line.h"
+#include "games/engine/later_game.h"
+#include "games/engine/text_window.h"
+#include "games/engine/typed_line.h"
 
 void LaterGame::US_Print(std::string_view text) {
     while (!text.empty()) {

@@ -1,9 +1,9 @@
-#include "games/shell_rows.h"
+#include "games/engine/shell_rows.h"
 
 #include <algorithm>
 #include <cmath>
 
-#include "games/game_engine.h"
+#include "games/engine/game_engine.h"
 #include "sim/dos_machine.h"
 
 // ---- Rows

@@ -1,4 +1,4 @@
-#include "games/high_scores.h"
+#include "games/engine/high_scores.h"
 
 #include <algorithm>
 

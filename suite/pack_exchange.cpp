@@ -214,11 +214,12 @@ private:
         return folder.starts_with('/') || ("/" + folder).find("/../") != std::string::npos;
     }
 
-    // Windows zips a folder, not what is in it. "" unless one folder has every picture.
+    // Windows and macOS zip a folder, not what is in it; macOS puts notes on each file beside it. "" unless one folder has
+    // every picture.
     static std::string folder_of_all(const std::vector<std::string> &paths) {
         std::set<std::string> folders;
         for (const std::string &path : paths)
-            if (AssetPacks::is_png(path)) folders.insert(folder_of(path));
+            if (AssetPacks::is_png(path) && !path.starts_with("__MACOSX/")) folders.insert(folder_of(path));
         return folders.size() == 1 && !lies_outside(*folders.begin()) ? *folders.begin() : "";
     }
 

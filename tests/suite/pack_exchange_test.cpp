@@ -99,6 +99,7 @@ TEST(PackExchange, FindsThePackInWhateverOthersSend) {
         {{{"pack.cfg", bytes_of("no settings")}, {"A.png", png}}, is_in, {"A.png", "pack.cfg"}},
         {{{"a.txt", png}}, nothing, {}},
         {{{"My art/", {}}, {"My art/A.png", png}, {"My art/notes.txt", png}}, is_in, {"A.png"}},
+        {{{"My art/A.png", png}, {"__MACOSX/My art/._A.png", bytes_of("a Mac's notes")}}, is_in, {"A.png"}},
         {{{"x/A.png", png}, {"y/B.png", png}}, nothing, {}},
         // Names that climb out, that Windows can't have or that mean something else there, and pictures that are none
         {{{"A.png", png},

@@ -298,6 +298,22 @@ TEST(GalZuvu, IsNotLostBesideAWall) {
     });
 }
 
+// Levels of players may have a holder that they linked to no door.
+TEST(GalZuvu, AGemThatOpensNoDoorDoesNotEndTheGame) {
+    constexpr int HOLDER = 12, HOLDER_WITH_GEM = HOLDER + 18;
+    Room4 room;
+    auto &engine = room.engine;
+    room.data->edges(HOLDER, 0, 0, 0, 0, engine.MF_KeyholderA);
+    room.play([&] {
+        room.tile(20, 23, HOLDER);
+        engine.ck_gameState.keyGems[0] = 1;
+        room.put(20 * TILE - 100, 1);
+        room.hold_until("CK_ACT_zuvuPlaceGem", 0, 0);
+        room.hold_until("CK_ACT_zuvuStanding", 0, 0);
+        EXPECT_EQ(engine.CA_TileAtPos(20, 23, 1), HOLDER_WITH_GEM);
+    });
+}
+
 TEST(GalZuvu, LeavesPolesAndCannotTakeThemAgainAtOnce) {
     Room4 room;
     room.data->edges(13, 0, 0, 0, 0, room.engine.MF_Pole);

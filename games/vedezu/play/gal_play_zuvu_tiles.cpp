@@ -4,6 +4,7 @@
 // the low one. Zuvu slides to the right spot before it first (user1: the place, map units).
 #include <algorithm>
 
+#include "base/log.h"
 #include "games/vedezu/play/gal_play.h"
 
 namespace vedezu {
@@ -170,7 +171,8 @@ void GalPlay::CK_ZuvuPlaceGem(CK_object &zuvu) {
     const int target = CA_TileAtPos(x, y, 2), doorX = target >> 8, doorY = target & 255;
     RF_ReplaceTile(u16(CA_TileAtPos(x, y, 1) + 18), 1, x, y);  // the tile with the gem in it
     SD_PlaySound(CK_SOUNDNUM("SOUND_OPENGEMDOOR"));
-    if (doorX < 2 || doorX > ca_mapWidth || doorY < 2 || doorY > ca_mapHeight) Quit("Keyholder points to a bad spot!");
+    if (doorX < 2 || doorX > ca_mapWidth || doorY < 2 || doorY > ca_mapHeight)  // somebody's level lacks the link
+        return log_line("Keyholder points to a bad spot!");
 
     int height = 1;
     while (doorY + height < ca_mapHeight && CA_TileAtPos(doorX, doorY + height, 1) == CA_TileAtPos(doorX, doorY, 1))

@@ -195,6 +195,8 @@ TEST(GalData, SaysWhatIsWrongWithARelease) {
         {"EGAGRAPH.CK4", [](Bytes &b) { b.resize(b.size() - 9); }, "ZUVU4E.EXE: holds no table of graphics that fits"},
         {"GAMEMAPS.CK4", [](Bytes &b) { b.resize(b.size() / 2); }, "ZUVU4E.EXE: holds no table of maps that fits"},
         {"AUDIO.CK4", [](Bytes &b) { b.push_back(0); }, "ZUVU4E.EXE: holds no table of sounds that fits"},
+        {"AUDIO.CK4", [](Bytes &b) { std::fill(b.begin() + b.size() / 2, b.end(), 0); },
+         "ZUVU4E.EXE: sounds and songs in AUDIO can't be told apart"},
     };
     for (const auto &c : cases) {
         Files files = four();

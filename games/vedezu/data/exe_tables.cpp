@@ -304,14 +304,15 @@ bool ExeTables::find_tileinfo(std::pair<int, int> masked_from, std::pair<int, in
 // ---- Kinds of sounds
 
 // What a chunk may be: it has room for all that it says it plays. More may follow, which nobody hears.
-enum Sound : unsigned { NONE = 1, SPEAKER = 2, ADLIB = 4 };
+enum Sound : unsigned { NONE = 1, SPEAKER = 2, ADLIB = 4, SONG = 8 };
 
 static unsigned kinds_of(const ChunkArchive &sounds, int chunk) {
-    if (sounds.stored_length(chunk) <= ChunkArchive::FIELD) return NONE | SPEAKER | ADLIB;
+    if (sounds.stored_length(chunk) <= ChunkArchive::FIELD) return NONE | SPEAKER | ADLIB | SONG;
     const Bytes head = sounds.expand(chunk, ChunkArchive::FIELD, 4);
     if (head.size() < 4) return 0;
-    const int64_t size = sounds.own_length(chunk), notes = long_at(head, 0);
-    return (size >= notes + 6 ? SPEAKER : 0u) | (size >= notes + 23 ? ADLIB : 0u);
+    const int64_t size = sounds.own_length(chunk), notes = long_at(head, 0), song = word_at(head, 0);
+    if (size > int64_t(ChunkArchive::LARGEST)) return 0;
+    return (size >= notes + 6 ? SPEAKER : 0u) | (size >= notes + 23 ? ADLIB : 0u) | (size >= song + 2 ? SONG : 0u);
 }
 
 // So many sounds for the speaker, as many for the AdLib, as many that nobody plays, then the songs. Those in the middle are
@@ -327,6 +328,9 @@ bool ExeTables::count_sounds(const ChunkArchive &sounds, bool empty_ones) {
     for (size_t i = 0; i < most; ++i) {
         const size_t count = empty_ones ? most - i : i + 1;
         if (!all(0, count, SPEAKER) || !all(count, 2 * count, ADLIB)) continue;
+        // One song may be damaged. Where more are, or pass for sounds that nobody plays, much of the file is lost.
+        const auto damaged = [](unsigned one) { return !(one & SONG); };
+        if (std::ranges::count_if(std::span(kinds).subspan(2 * count), damaged) > 1) continue;
         // Where all are empty, nothing tells that they are the AdLib's.
         if (empty_ones ? !all(2 * count, 3 * count, NONE) : all(count, 2 * count, NONE)) continue;
         const auto number = [](size_t value) { return uint16_t(value); };

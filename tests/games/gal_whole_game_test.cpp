@@ -115,8 +115,12 @@ TYPED_TEST(GalWholeGame, WhatTheListOfNumbersLacksIsLeftOut) {
     files[list] = bytes_of(only_zuvu);
     const auto data = std::make_shared<GalData>();
     ASSERT_TRUE(data->load_game(ReleaseFiles(files), type, source_path("data/vedezu"))) << data->error;
+    EXPECT_EQ(data->title_picture().w, 320) << "the main screen shows one";
     engine.use_data(data);
     play_to_the_end(game, 30, [&] {
+        engine._draw_watch(), engine.VH_UpdateScreen();
+        const auto ground = std::ranges::count(game.vm.card.compose(), engine.us_menu_backgroundColour);
+        EXPECT_EQ(ground, 64000) << "no menu shows through the next one";
         engine.CK_DrawTitleWords();
         engine.CK_PlayDemo(0);
         for (int topic = 0; topic < 5; ++topic) engine._read_help(topic);

@@ -44,6 +44,7 @@ bool GalData::load_game(const ReleaseFiles &files, const std::string &extension,
         if (at < list->second.size()) list->second[at] = text;
     }
     if (!read_sizes()) return false;
+    guess_title();
     filter_sprites();
     return true;
 }

@@ -92,6 +92,7 @@ private:
     std::string fault_of(const std::string &list_name, const VarFile &list) const;  // "": it fits this copy
     void check_numbers(const std::string &place);
     bool read_episode(const std::string &vars_folder);
+    void guess_title();
     bool read_sizes();
     void filter_sprites();
     bool read_map_names(const std::string &archive_name);

@@ -126,3 +126,11 @@ void GalData::check_numbers(const std::string &place) {
 }
 
 }  // namespace vedezu
+// Without a title the game would begin with seconds of darkness. The first picture that fills the screen is most likely it.
+void GalData::guess_title() {
+    const auto fills = [](const PictureSize &size) { return size.width * 8 == 320 && size.height == 200; };
+    const auto first = std::ranges::find_if(bitmap_table, fills);
+    if (has_numbers && !episode.get_int("PIC_TITLESCREEN") && first != bitmap_table.end())
+        episode.ints["PIC_TITLESCREEN"] = gfx.offBitmaps + (first - bitmap_table.begin());
+}
+

@@ -166,6 +166,7 @@ public:
     void _paddle_war_tic(US_PaddleWar &war);
     void _score_point(US_PaddleWar &war, bool zuvu);
     void _move_computer(US_PaddleWar &war);
+    void _draw_watch();
     void _draw_paddle_war(US_PaddleWar &war);
     void USL_DrawPaddleWarScore(int zuvu, int computer);
 };

@@ -8,10 +8,18 @@ namespace vedezu {
 static constexpr int LEFT = 74, WIDTH = 160, BOTTOM = 150;  // of the watch's face
 static constexpr int FIRST_ROW = 60;                        // of the items
 
+// Where the owner's list leaves the watch out, a plain ground takes what was there before.
+void GalMenu::_draw_watch() {
+    if (const int watch = CK_CHUNKNUM("PIC_WRISTWATCH"))
+        VH_DrawBitmap(0, 0, watch);
+    else
+        VH_Bar(0, 0, EgaCard::WIDTH, EgaCard::HEIGHT, us_menu_backgroundColour);
+}
+
 void GalMenu::US_DrawCards() {
     if (us_cardStack.empty()) return;
     VL_SetScrollCoords(0, 0);
-    VH_DrawBitmap(0, 0, CK_CHUNKNUM("PIC_WRISTWATCH"));
+    _draw_watch();
     USL_DrawCard();
     VH_UpdateScreen();
 }

@@ -26,7 +26,7 @@ static bool meets(const US_PaddleWar &war, int paddle, int first_row) {
 
 void GalMenu::CK_PaddleWar() {
     constexpr int MOST_TICS = 4;  // a frame
-    VH_DrawBitmap(0, 0, CK_CHUNKNUM("PIC_WRISTWATCH"));
+    _draw_watch();
     VH_DrawBitmap(130, 48, CK_CHUNKNUM("PIC_PADDLEWAR"));
     for (const int row : {60, 143}) VH_HLine(77, 231, row, us_menu_foregroundColour);
     USL_DrawPaddleWarScore(0, 0);

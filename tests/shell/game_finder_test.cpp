@@ -114,6 +114,7 @@ TEST_F(Finder, SaysWhatAFolderHolds) {
         EXPECT_EQ(games[0].message, c.message) << c.what;
     }
     write_text(at("letter.txt"), "Dear player");
+    write_text(at("GFXCHUNK.CK4"), "%int SPR_ZUVUSTANDL 49");  // an example, as the program for Windows brings it
     EXPECT_THAT(finder.identify(disk.path), IsEmpty());
 }
 

@@ -7,7 +7,12 @@
 #include "base/files.h"
 #include "games/releases/known_releases.h"
 
-inline bool is_owners_list(const std::string &name) {
-    const std::string type = extension_of(name);
-    return upper_case(name).starts_with("GFXCHUNK") && (type == "CK4" || type == "CK5" || type == "CK6");
+// The type of the game's own files, "CK4"; "" for any other file. Notepad adds a ".txt" that Windows doesn't show.
+inline std::string owners_list_type(const std::string &name) {
+    std::string upper = upper_case(name);
+    if (upper.ends_with(".TXT")) upper.resize(upper.size() - 4);
+    const std::string type = extension_of(upper);
+    return upper.starts_with("GFXCHUNK") && (type == "CK4" || type == "CK5" || type == "CK6") ? type : "";
 }
+
+inline bool is_owners_list(const std::string &name) { return !owners_list_type(name).empty(); }

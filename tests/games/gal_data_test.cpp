@@ -226,6 +226,8 @@ TEST(GalData, SaysWhatAListOfNumbersLacks) {
     } cases[] = {
         {replace_all(list, first + "\n", ""), ""},  // it counts for the copy beside which it lies
         {with("SPR_1UP1", "%int SPR_1UP1 0"), ""},
+        {"\xEF\xBB\xBF" + list, ""},
+        {std::string("%\0i\0n\0t\0", 8), "GFXCHUNK.CK4 is no plain text: save it as UTF-8"},
         {join(lines, "\n"), "GFXCHUNK.CK4 line 40: "},
         {with("PIC_CREDIT1", "%int PIC_CREDIT1"), at_credit},
         {replace_all(list, "gfxInfo 108", "gfxInfo 107"),
@@ -235,6 +237,8 @@ TEST(GalData, SaysWhatAListOfNumbersLacks) {
         {with("PIC_CREDIT1", "%int PIC_CREDIT1 3"), "GFXCHUNK.CK4: PIC_CREDIT1 can't be 3"},
         {with("MPIC_STATUSLEFT", "%int MPIC_STATUSLEFT 7"), "GFXCHUNK.CK4: MPIC_STATUSLEFT can't be 7"},
         {with("TEXT_END", "%int TEXT_END 60"), "GFXCHUNK.CK4: TEXT_END can't be 60"},
+        {with("TEXT_END", "%int TEXT_END 872"),  // a demo
+         "GFXCHUNK.CK4: TEXT_END can't be 872. The texts of this copy have the numbers 864, 865, 866, 867, 868, 869"},
         {with("DEMOSTART", "%int DEMOSTART 9999"), "GFXCHUNK.CK4: DEMOSTART can't be 9999"},
         {with("SPR_ZUVUSTANDR", ""), "GFXCHUNK.CK4 lacks 1 of Zuvu's own sprites: SPR_ZUVUSTANDR"},
         {with("SPR_MAPZUVU_WALK1_N", ""), "GFXCHUNK.CK4 lacks 1 of Zuvu's own sprites: SPR_MAPZUVU_WALK1_N"},
@@ -267,7 +271,7 @@ TEST(GalData, ACopyWithoutItsListOfNumbersIsReadButNotPlayed) {
         for (int chunk = data.gfx.offSprites; chunk < data.gfx.offSprites + data.gfx.numSprites; ++chunk)
             EXPECT_EQ(data.stage.name_of(chunk), text_format("SPRITE_%d", chunk));
     }
-    files["GFXCHUNK-MINE.CK4"] = bytes_of(list);  // beside one that is meant for another version
+    files["GFXCHUNK-MINE.CK4.TXT"] = bytes_of(list);  // beside one that is meant for another version
     GalData data;
     ASSERT_TRUE(data.load_game(ReleaseFiles(files), "CK4", VARS)) << data.error;
     EXPECT_TRUE(data.has_numbers);

@@ -90,9 +90,10 @@ private:
     std::vector<std::vector<int32_t>> listed_infos(const ReleaseFiles &files) const;  // of the lists beside the copy
     void find_numbers(const ReleaseFiles &files, const std::string &vars_folder);
     std::string fault_of(const std::string &list_name, const VarFile &list) const;  // "": it fits this copy
+    std::string fault_of_texts(const std::string &list_name, const VarFile &list) const;
     void check_numbers(const std::string &place);
-    bool read_episode(const std::string &vars_folder);
     void guess_title();
+    bool read_episode(const std::string &vars_folder);
     bool read_sizes();
     void filter_sprites();
     bool read_map_names(const std::string &archive_name);

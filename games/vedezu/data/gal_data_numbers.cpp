@@ -12,7 +12,10 @@
 
 namespace vedezu {
 
-static std::string parse_list(const std::string &text, const std::string &name, VarFile &list) {
+static std::string parse_list(std::string_view text, const std::string &name, VarFile &list) {
+    constexpr std::string_view UTF8_MARK = "\xEF\xBB\xBF";  // some editors begin with it
+    if (text.starts_with(UTF8_MARK)) text.remove_prefix(UTF8_MARK.size());
+    if (text.find('\0') != std::string::npos) return name + " is no plain text: save it as UTF-8";
     if (text.find("%include") != std::string::npos) return name + ": %include has no place in a list";
     list.parse(text, name);
     return list.error;
@@ -50,9 +53,7 @@ void GalData::find_numbers(const ReleaseFiles &files, const std::string &vars_fo
         else if (!unmarked)
             unmarked.emplace(name, std::move(list));
     };
-    const auto may_fit = [&](const std::string &name) {
-        return !has_numbers && is_owners_list(name) && extension_of(name) == ext;
-    };
+    const auto may_fit = [&](const std::string &name) { return !has_numbers && owners_list_type(name) == ext; };
     std::string why;
     for (const std::string &name : files.names())
         if (may_fit(name)) judge(name, files.read(name, &why), why);
@@ -64,6 +65,21 @@ void GalData::find_numbers(const ReleaseFiles &files, const std::string &vars_fo
     if (faults.empty())
         faults = {"Can be read, but not played: GFXCHUNK." + ext + " is missing, the list of its pictures and sounds"};
     why_waits = faults.front();
+}
+
+// Texts lie among demos and the like, but only they say where they end.
+std::string GalData::fault_of_texts(const std::string &list_name, const VarFile &list) const {
+    std::vector<std::string> texts;
+    for (int number = gfx.offBinaries; number < num_chunks(); ++number)
+        if (upper_case(text_of(chunk(number))).find("^E") != std::string::npos) texts.push_back(std::to_string(number));
+    for (const std::string &name : list.int_order) {
+        const int64_t number = list.get_int(name);
+        if (!name.starts_with("TEXT_") || !number || texts.empty()) continue;
+        if (std::ranges::find(texts, std::to_string(number)) == texts.end())
+            return text_format("%s: %s can't be %d. The texts of this copy have the numbers %s", list_name, name,
+                               number, join(texts, ", "));
+    }
+    return "";
 }
 
 // A number of another kind would end the game half-way.
@@ -83,7 +99,6 @@ std::string GalData::fault_of(const std::string &list_name, const VarFile &list)
     } kinds[] = {{"SPR_", "sprites", gfx.offSprites, gfx.numSprites},
                  {"PIC_", "pictures", gfx.offBitmaps, gfx.numBitmaps},
                  {"MPIC_", "masked pictures", gfx.offMasked, gfx.numMasked},
-                 {"TEXT_", "texts", gfx.offBinaries, num_chunks() - gfx.offBinaries},
                  {"EXTERN_", "large words", gfx.offBinaries, num_chunks() - gfx.offBinaries},
                  {"DEMOSTART", "demos", gfx.offBinaries, num_chunks() - gfx.offBinaries - 3}};
     for (const std::string &name : list.int_order)
@@ -93,7 +108,7 @@ std::string GalData::fault_of(const std::string &list_name, const VarFile &list)
                 return text_format("%s: %s can't be %d. The %s of this copy have the numbers %d to %d", list_name, name,
                                    number, kind.what, kind.first, last);
         }
-    return "";
+    return fault_of_texts(list_name, list);
 }
 
 std::vector<std::string> GalData::sprites_without_number() const {
@@ -125,7 +140,6 @@ void GalData::check_numbers(const std::string &place) {
                             count > names.size() ? " ..." : "");
 }
 
-}  // namespace vedezu
 // Without a title the game would begin with seconds of darkness. The first picture that fills the screen is most likely it.
 void GalData::guess_title() {
     const auto fills = [](const PictureSize &size) { return size.width * 8 == 320 && size.height == 200; };
@@ -134,3 +148,4 @@ void GalData::guess_title() {
         episode.ints["PIC_TITLESCREEN"] = gfx.offBitmaps + (first - bitmap_table.begin());
 }
 
+}  // namespace vedezu

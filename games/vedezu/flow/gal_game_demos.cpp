@@ -18,6 +18,7 @@ void GalGame::_run_demo(int demoNumber) {
     if (demoNumber < 0 || data->chunk_start(chunk) < 0) Quit(text_format("There is no demo %d", demoNumber));
     const Bytes demo = _take_chunk(chunk);
     if (demo.size() < HEADER) Quit(text_format("Demo %d is damaged", demoNumber));
+    if (!data->has_map(demo[0])) return;  // the owner's list says that something else is a demo
 
     const Meanwhile<CK_Cheats> no_cheats(*this, {});  // with them Zuvu would go other ways than the demo's keys expect
     TableMemory buffer(mm);

@@ -24,7 +24,7 @@ static std::string parse_list(std::string_view text, const std::string &name, Va
 std::vector<std::vector<int32_t>> GalData::listed_infos(const ReleaseFiles &files) const {
     std::vector<std::vector<int32_t>> infos;
     for (const std::string &name : files.names()) {
-        if (!is_owners_list(name) || extension_of(name) != ext) continue;
+        if (owners_list_type(name) != ext) continue;
         VarFile list;
         if (parse_list(text_of(files.read(name).value_or(Bytes())), name, list).empty())
             infos.push_back(list.int_arrays["gfxInfo"]);

@@ -51,6 +51,23 @@ TEST(GalScreens, OverAWideViewTheStatusWindowIsAlone) {
     }
 }
 
+TEST(GalScreens, OverAWideViewATalkLeavesNothingBehind) {
+    GalGameOnPc<GalZuvu4> game;
+    auto &engine = game.engine;
+    engine.play_level = 14;  // Riraviz stands beside the start
+    engine.draw_capture = true, engine.wide_tiles = 4;
+    game.vm.add_key(3, GalConstants::KEY_RIGHT, 1);
+    game.at(6, [&] { EXPECT_GT(engine.frame_notes().overlay_w, 150) << "she talks"; });
+    for (const double key : {6.1, 8.1, 10.1}) game.vm.add_key(key, GalConstants::KEY_SPACE);
+    game.at(13, [&] {
+        const FrameNotes notes = engine.frame_notes();
+        EXPECT_TRUE(notes.list);
+        EXPECT_EQ(notes.overlay_w, 0);
+        engine.stop();
+    });
+    engine.run();
+}
+
 TEST(GalScreens, PausesUntilAKeyAndAsksForAnotherLevel) {
     GalGameOnPc<GalZuvu4> game;
     auto &engine = game.engine;

@@ -29,6 +29,7 @@ void GalGame::talk_wait(int retraces, int sound) {
     VL_DelayTics(retraces);
     IN_ClearKeysDown();
     IN_WaitButton();
+    lists.painted_whole();  // what the window covered is marked: the next frame paints it, without a forced refresh
 }
 
 }  // namespace vedezu

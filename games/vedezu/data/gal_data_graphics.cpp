@@ -56,6 +56,11 @@ bool GalData::read_sizes() {
         if (sprite.bytes() > int64_t(ChunkArchive::LARGEST))
             return fail(text_format("EGAGRAPH.%s: sprite %d is too large", ext, i));
     }
+    // A copy that was interrupted often ends in zeros. Texts and demos lie there, and one of no length takes no room.
+    int lost = 0;
+    for (int number = 0; number < num_chunks(); ++number)
+        lost += !chunk_exp_length(number) && !graphics.own_length(number) && graphics.stored_length(number) > 16;
+    if (lost > 1) return fail(text_format("EGAGRAPH.%s: %d of its pictures and texts are lost", ext, lost));
     sprite_table = std::move(sprites);
     if (const ImageRecord tile = tile16(BACKDROP_TILE); !tile.empty()) backdrop = tile.pixels;
     return true;

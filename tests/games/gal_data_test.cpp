@@ -272,10 +272,13 @@ TEST(GalData, ACopyWithoutItsListOfNumbersIsReadButNotPlayed) {
         for (int chunk = data.gfx.offSprites; chunk < data.gfx.offSprites + data.gfx.numSprites; ++chunk)
             EXPECT_EQ(data.stage.name_of(chunk), text_format("SPRITE_%d", chunk));
     }
-    files["GFXCHUNK-MINE.CK4.TXT"] = bytes_of(list);  // beside one that is meant for another version
+    // Beside one that is meant for another version; and what isn't a list's business, it can't change.
+    files["GFXCHUNK-MINE.CK4.TXT"] = bytes_of(list + "%int CK4_LickThinkTimeDivisor 0\n%int us_menu_horzLineY1 9\n");
     GalData data;
     ASSERT_TRUE(data.load_game(ReleaseFiles(files), "CK4", VARS)) << data.error;
     EXPECT_TRUE(data.has_numbers);
+    EXPECT_EQ(data.episode.get_int("CK4_LickThinkTimeDivisor", 64), 64);
+    EXPECT_EQ(data.episode.get_int("us_menu_horzLineY1", 55), 55);
 }
 
 TEST(GalData, TakesTheTextsOfAKnownProgram) {

@@ -18,6 +18,10 @@ static std::string parse_list(std::string_view text, const std::string &name, Va
     if (text.find('\0') != std::string::npos) return name + " is no plain text: save it as UTF-8";
     if (text.find("%include") != std::string::npos) return name + ": %include has no place in a list";
     list.parse(text, name);
+    // Speeds, chances and places are the game's own: a 0 among them could end the program.
+    std::erase_if(list.ints, [](const auto &number) {
+        return number.first.starts_with("CK") || number.first.starts_with("ck") || number.first.starts_with("us_");
+    });
     return list.error;
 }
 

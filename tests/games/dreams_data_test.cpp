@@ -125,6 +125,10 @@ TEST(DreamsData, SaysWhatIsWrongWithARelease) {
     const auto remove = [](Bytes &bytes) { bytes = {0}; };
     const auto clear = [](Bytes &bytes) { bytes.clear(); };
     const auto half_lost = [](Bytes &b) { std::fill(b.begin() + ptrdiff_t(b.size() / 2), b.end(), uint8_t(0)); };
+    struct : DreamsData {
+        using DreamsData::graphics;
+    } good;
+    ASSERT_TRUE(good.load_game(ReleaseFiles(made_up_dreams(true).files), made_up_dreams(true).versions));
     const struct {
         Files files;
         const char *error;
@@ -150,6 +154,8 @@ TEST(DreamsData, SaysWhatIsWrongWithARelease) {
         {with("VADADIR.AUD", half_lost), "VADADIR.AUD: many of its sounds can't be read"},
         {with("VADADIR.MAP", half_lost), "VADADIR.MAP"},
         {with("VADADIR.EGA", [](Bytes &b) { std::fill_n(&b[4], 60, uint8_t(255)); }), "VADADIR.EGA: a picture of "},
+        {with("VADADIR.EGA", [&](Bytes &b) { std::fill_n(&b[size_t(good.graphics.start(STRUCTSPRITE)) + 40], 60, 1); }),
+         "VADADIR.EGA: its table of sprites is damaged"},
     };
     for (const auto &c : cases) {
         const std::string error = load_error(true, c.files);

@@ -5,7 +5,7 @@
 #include <map>
 
 #include "base/files.h"
-#include "games/dreams/data/dreams_data.h"
+#include "games/dreams/actors/dreams_game.h"
 #include "games/engines.h"
 #include "tests/releases/releases.h"
 #include "tests/support/made_up_games.h"
@@ -35,6 +35,27 @@ TEST(DreamsMadeUpGame, BothReleasesAreWhole) {
         EXPECT_THAT(text_of(data->game_text), testing::HasSubstr("~"));
         EXPECT_EQ(data->piracy_screen.size(), later ? 0u : 4001u);
     }
+}
+
+TEST(DreamsMadeUpGame, GoesOnWithoutASoundThatIsDamaged) {
+    struct Opened : DreamsData {
+        using DreamsData::sounds;
+    };
+    const MadeUpRelease &release = made_up_release("vadadir");
+    std::map<std::string, Bytes> files = release.files;
+    const auto data = std::make_shared<Opened>();
+    for (int round = 0; round < 2; ++round) {
+        ASSERT_TRUE(data->load_game(ReleaseFiles(files), versions_of(&release.known))) << data->error;
+        files["AUDIO.KDR"].at(size_t(data->sounds.start(40)) + 3) = 255;  // it says that it is huge
+    }
+    DosMachine vm;
+    DreamsGame engine(data);
+    engine.vm = &vm;
+    engine.prepare_machine();
+    vm.time_limit = DosMachine::seconds_to_units(5);
+    vm.on_limit = [&] { engine.stop(); };
+    engine.run();
+    EXPECT_EQ(engine.quit_message, "");
 }
 
 TEST(DreamsMadeUpGame, NoTwoPosesOfZuvuLookAlike) {

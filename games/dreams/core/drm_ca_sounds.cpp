@@ -1,4 +1,5 @@
 // Effects come into the cache: those for the speaker, or those for the AdLib.
+#include "base/log.h"
 #include "games/dreams/core/drm_ca.h"
 
 namespace dreams {
@@ -12,7 +13,7 @@ void DrmCA::CA_CacheAudioChunk(int chunk) {
     if (CA_audio[size_t(chunk)]) return mm.set_purge({MemoryKey::AUDIO, chunk}, 0);
     std::string why;
     auto bytes = std::make_shared<const Bytes>(data->audio_chunk(chunk, &why));
-    if (!why.empty()) Quit(why);
+    if (!why.empty()) return log_line(why);  // it stays silent
     const int size = int(bytes->size());
     const bool large = _take_big_buffer(size + 4);
     mm.get({MemoryKey::AUDIO, chunk}, size);

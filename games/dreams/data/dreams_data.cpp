@@ -84,6 +84,11 @@ bool DreamsData::check_contents() {
         }
         return damaged * 10 <= there;
     };
+    int bad_shifts = 0;  // with one the game ends as soon as it wants that sprite
+    for (int i = 0; i < NUMSPRITES; ++i)
+        if (const int shifts = sprite_table[size_t(i)].shifts; graphics.stored_length(STARTSPRITES + i) > 0)
+            bad_shifts += shifts != 1 && shifts != 2 && shifts != 4;
+    if (bad_shifts * 10 > NUMSPRITES) return fail(version.graphics + ": its table of sprites is damaged");
     if (!whole(graphics, STARTTILE8)) return fail(version.graphics + ": many of its pictures can't be read");
     if (!whole(sounds, sounds.count())) return fail(version.audio + ": many of its sounds can't be read");
     for (int map = 0; map < NUM_MAPS; ++map)

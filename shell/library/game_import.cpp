@@ -8,6 +8,7 @@
 #include "base/json.h"
 #include "base/shell_messages.h"
 #include "base/text.h"
+#include "games/releases/owners_list.h"
 #include "shell/library/game_export.h"
 
 namespace {
@@ -230,9 +231,17 @@ ImportResult GameImporter::install(const FoundGame &game) {
         const std::string stays = exists(target) ? "; the copy imported before stays" : "";
         return fail(game.title + ": " + copy.why + stays, copy_step);
     }
+    std::map<std::string, Bytes> files = copy.files;
+    for (const FileEntry &file : list_folder(target)) {  // no release has the player's list: it would be lost
+        if (!is_owners_list(file.name) || files.contains(upper_case(file.name))) continue;
+        auto list = read_file(join_path(target, file.name));
+        if (!list)
+            return fail(text_format("%s can't be read now; the copy imported before stays", file.name), copy_step);
+        files[upper_case(file.name)] = std::move(*list);
+    }
     const std::string not_written = text_format("%s could not be written to the app's storage", game.title);
     remove_tree(fresh);
-    for (const auto &[name, bytes] : copy.files) {
+    for (const auto &[name, bytes] : files) {
         const std::string path = join_path(fresh, name);
         if (write(path, bytes, nullptr) && read_file(path, bytes.size()) == bytes) continue;
         remove_tree(fresh);

@@ -213,6 +213,17 @@ TEST_F(Importer, NeverLosesTheCopyItReplaces) {
         }
 }
 
+TEST_F(Importer, KeepsThePlayersListOfNumbers) {
+    TINY_FOUR.write_to(at("phone"));
+    run(importer, "phone");
+    write_text(at("storage/games/zuvu4/gfxchunk.ck4"), "# of many evenings");
+    EXPECT_THAT(run(importer, "phone"), ElementsAre("+ Tiny Four v4: 4 files imported."));
+    EXPECT_EQ(read_text(at("storage/games/zuvu4/GFXCHUNK.CK4")), "# of many evenings");
+    write_text(at("phone/GFXCHUNK.CK4"), "# a better one");
+    run(importer, "phone");
+    EXPECT_EQ(read_text(at("storage/games/zuvu4/GFXCHUNK.CK4")), "# a better one");
+}
+
 // What a document provider may do: fail now and then, send the wrong length, and name files outside the folder.
 class BadSource : public ImportSource {
 public:

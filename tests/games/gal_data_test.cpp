@@ -209,6 +209,15 @@ TEST(GalData, SaysWhatIsWrongWithARelease) {
     }
 }
 
+TEST(GalData, RefusesACopyThatLostManyOfItsTiles) {
+    Files files = made_up_release("zuvu5").files;
+    Bytes &pictures = files["EGAGRAPH.CK5"];
+    std::fill(pictures.end() - ptrdiff_t(pictures.size() / 4), pictures.end(), uint8_t(0));
+    GalData data;
+    EXPECT_FALSE(data.load_game(ReleaseFiles(files), "CK5", VARS));
+    EXPECT_EQ(data.error, "ZUVU5E.EXE: holds no table of what the tiles do");
+}
+
 // The owner writes it himself, so he is told what is wrong with it.
 TEST(GalData, SaysWhatAListOfNumbersLacks) {
     const std::string list = text_of(four().at("GFXCHUNK.CK4"));

@@ -160,8 +160,10 @@ bool ExeTables::find_tiles(const ChunkArchive &graphics, ByteView gamemaps) {
         !holds(graphics, codes, gfx.offTiles8m, 0, 40 * TILES8M))
         return false;
     int last_plain = gfx.offTiles16 - 1, first_masked = -1, last_masked = -1, others = graphics.count();
+    int there = 0, damaged = 0;
     for (int chunk = gfx.offTiles16; chunk < graphics.count(); ++chunk) {
         if (graphics.start(chunk) < 0) continue;
+        ++there;
         if (first_masked < 0 && holds(graphics, codes, chunk, 0, 128)) {
             last_plain = chunk;
         } else if (holds(graphics, codes, chunk, 0, 160)) {
@@ -170,9 +172,11 @@ bool ExeTables::find_tiles(const ChunkArchive &graphics, ByteView gamemaps) {
         } else if (holds(graphics, codes, chunk, ChunkArchive::FIELD, graphics.own_length(chunk))) {
             others = chunk;
             break;
-        }  // or it is a tile that ends early
+        } else {
+            ++damaged;  // a tile that ends early; where many do, much of the file is lost
+        }
     }
-    if (first_masked < 0) return false;
+    if (first_masked < 0 || damaged * 10 > there) return false;
     const std::pair masked_from(last_plain + 1, first_masked), masked_to(last_masked + 1, others);
     const auto settle = [&](int plain, int masked) {
         gfx.numTiles16 = uint16_t(plain), gfx.numTiles16m = uint16_t(masked);

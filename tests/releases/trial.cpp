@@ -15,6 +15,7 @@
 namespace {
 
 constexpr double PATIENCE = 15;  // seconds
+constexpr int WIDE = 8;          // columns more on each side: such a view wakes creatures from farther away
 
 using Data = std::shared_ptr<doru::DoruData>;
 
@@ -40,7 +41,7 @@ struct Trial {
     Engine engine;
 };
 
-// The seconds after which Zuvu died, or 0. Luck begins at `luck`; a wide view wakes creatures from farther away.
+// The seconds after which Zuvu died, or 0. Luck begins at `luck`.
 template <class Engine>
 double dies_after(const Data &data, int level, int luck, int wide_tiles) {
     Trial<Engine> trial(data);
@@ -66,7 +67,7 @@ std::string standing_still(const std::string &id) {
     const Data data = load(id);
     std::string report;
     for (int level = 1; level <= 16; ++level)
-        for (const auto &[luck, wide_tiles] : {std::pair{0, 0}, {80, 0}, {160, 8}})
+        for (const auto &[luck, wide_tiles] : {std::pair{0, 0}, {80, 0}, {0, WIDE}, {80, WIDE}, {160, WIDE}})
             if (const double after = dies_after<Engine>(data, level, luck, wide_tiles)) {
                 report +=
                     text_format("%s level %d: who stands still is dead after %.0f s\n", id, level, std::ceil(after));
@@ -111,12 +112,13 @@ void ride_ravora(const Level &map, std::multimap<MapCell, MapCell> &ways) {
 
 // The later games play one level when they are told so. A game that ends by itself has a fault to tell.
 template <class Engine, class Dead>
-static std::string stand_still_in(Engine &game, const std::string &id, int level, Dead dead) {
+static std::string stand_still_in(Engine &game, const std::string &id, int level, int wide_tiles, Dead dead) {
     constexpr int64_t MEMORY_TO_SPARE = 45000;  // for dialogs and what turns up during play
     DosMachine vm;
     game.vm = &vm;
     game.prepare_machine();
     game.play_level = level;
+    game.wide_tiles = wide_tiles;
     double began = 0, death = 0;
     int64_t room = MEMORY_TO_SPARE;  // of the DOS program's memory, with what it may throw out
     vm.pace = [&] {
@@ -143,9 +145,12 @@ static std::string standing_still_later(const std::string &id) {
     std::string report;
     for (int level = 1; level <= 18; ++level) {
         if (!data->has_map(level)) continue;
-        Engine game;
-        game.use_data(data);
-        report += stand_still_in(game, id, level, [&] { return game.ck_scrollDisabled; });  // the view leaves him
+        for (const int wide_tiles : {0, WIDE}) {
+            Engine game;
+            game.use_data(data);
+            report += stand_still_in(game, id, level, wide_tiles,
+                                     [&] { return game.ck_scrollDisabled; });  // the view leaves him
+        }
     }
     return report;
 }
@@ -157,8 +162,11 @@ static std::string standing_still_in_dreams(const std::string &id) {
     std::string report;
     for (int level = 1; level < dreams::GAMELEVELS; ++level) {
         if (!data->has_map(level)) continue;
-        dreams::DreamsGame game(data);
-        report += stand_still_in(game, id, level, [&] { return game.player->state == dreams::s_zuvudie1; });
+        for (const int wide_tiles : {0, WIDE}) {
+            dreams::DreamsGame game(data);
+            report +=
+                stand_still_in(game, id, level, wide_tiles, [&] { return game.player->state == dreams::s_zuvudie1; });
+        }
     }
     return report;
 }

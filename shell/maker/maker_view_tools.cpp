@@ -106,10 +106,13 @@ void MakerView::erase_at(LevelCell cell, bool drag) {
     const bool ground = !marks && model.terrain && model.parts->is_ground(*model.level, cell) &&
                         model.parts->gem_door_at(*model.level, cell).empty();
     if (!ground && !drag && !(marks && stands_at(cell)) && _erase_object(cell)) return;
+    // With a single tile in hand a creature goes, too, where there is no such tile to take.
+    const bool creature = !marks && !part.in_kit() && !drag && stands_at(cell) &&
+                          model.level->get_word(part.plane, cell) == model.blank(part.plane, cell);
     if (!drag) model.begin_stroke();
     if (ground)
         model.terrain_at(-1, cell, false);
-    else if (part.in_kit())
+    else if (part.in_kit() || creature)
         erase_whatever(cell, drag);
     else
         model.paint(part.plane, cell, model.blank(part.plane, cell));

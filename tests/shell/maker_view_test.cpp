@@ -255,6 +255,12 @@ TEST_F(MakerViewTest, EraseTakesWhateverStandsThereWhileBuildingWithWholeThings)
             use(here);
             EXPECT_EQ(model->level->plane, before);
         }
+        // Who builds with single tiles sees a creature as well, where there is no tile.
+        model->paint(model->parts->marker_plane(), here, creature().value);
+        view->part = {tiles, bush};
+        use(here);
+        EXPECT_EQ(model->level->plane, before);
+
         const LevelCell start = model->start_at();
         use(start);
         EXPECT_EQ(model->start_at(), start);

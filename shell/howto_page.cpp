@@ -16,12 +16,16 @@ static CopyUse use_of_game(const std::string &id) {
 }
 
 // Nobody but the copy's owner can write it.
+static std::string where_lists_are_told() {
+    return system_name() == "Windows" ? "\"Lists for Zuvu 4 to 6.txt\", beside Tovaglider.exe,"
+                                      : "docs/lists.md, in Tovaglider's folder,";
+}
+
 static std::string about_the_list() {
     return text_format(
         "You write this list yourself: a text file in that folder, beside the game's own files. %s tells how, step by "
         "step. When you have changed the list, start Tovaglider again.",
-        system_name() == "Windows" ? "\"Lists for Zuvu 4 to 6.txt\", beside Tovaglider.exe,"
-                                   : "docs/lists.md, in Tovaglider's folder,");
+        where_lists_are_told());
 }
 
 std::vector<HowtoPage::Line> HowtoPage::about_the_game() const {
@@ -78,6 +82,10 @@ std::vector<HowtoPage::Line> HowtoPage::lines() const {
     };
     if (!id.empty()) lines = about_the_game();
     list_games("What each game needs", true);
+    if (!phone)  // before anybody buys one
+        lines.push_back(
+            {false, "Zuvu 4, 5 and 6 also need a list of their pictures and sounds, which you write yourself. " +
+                        where_lists_are_told() + " tells how."});
     lines.push_back({true, phone ? "Bringing games to the phone" : "Where Tovaglider looks"});
     for (const std::string &text : where_it_looks(phone)) lines.push_back({false, text});
     list_games("Not playable yet", false);

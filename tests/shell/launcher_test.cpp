@@ -130,6 +130,7 @@ TEST_F(LauncherTest, ATileWithoutItsGameTellsWhatToDoAndTheKeysReadOn) {
     const std::string text = texts_of(ui.root);
     EXPECT_LT(text.find("Zizevidur Azer 2\n"), text.find("What each game needs")) << text;
     EXPECT_NE(text.find("Dere Zavazo: "), std::string::npos);
+    EXPECT_NE(text.find("also need a list"), std::string::npos) << "told before anybody buys Zuvu 4 to 6";
     const auto *last = dynamic_cast<const Label *>(ui.root.find("last"));
     ASSERT_TRUE(last);
     const float before = last->box().y;

@@ -152,6 +152,8 @@ static std::vector<Glyph> make_glyphs() {
             made[i].rows[row] = SHEET[i / ACROSS][row].substr(i % ACROSS * (PixelFontData::W + 1), PixelFontData::W);
 
     const auto drawn = [&](char32_t character) { return made[character - ' ']; };
+    for (const char32_t quote : std::u32string_view(U"‘‚")) made.push_back({quote, drawn('\'').rows});
+    for (const char32_t quote : std::u32string_view(U"“”„")) made.push_back({quote, drawn('"').rows});
     for (const Accent &accent : ACCENTS)
         for (size_t i = 0; i < accent.plain.size(); ++i)
             made.push_back(with_accent(accent.accented[i], drawn(accent.plain[i]), accent.rows));

@@ -62,6 +62,7 @@ TEST(Look, LettersWithAccentsCanBeToldApart) {
         EXPECT_TRUE(others.emplace(glyph->raised, glyph->rows).second) << "U+" << uint32_t(letter);
     }
     EXPECT_EQ(PixelFontData::glyph(U'č')->rows, PixelFontData::glyph('c')->rows);
+    for (const char32_t quote : std::u32string_view(U"‘’‚“”„")) EXPECT_TRUE(PixelFontData::glyph(quote));
 }
 
 TEST(Look, TheFontCoversItsAtlasAndDrawsABoxForWhatItLacks) {

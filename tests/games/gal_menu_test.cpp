@@ -79,7 +79,8 @@ TEST(GalMenu, OpensItsCardsByKeys) {
         {true, {Scancodes::KEY_O, ENTER, Scancodes::KEY_C, ENTER, ENTER, ENTER}, "JUMP: *CHANGE, (ADD SECOND), CLEAR"},
         {true,
          {Scancodes::KEY_O, ENTER, Scancodes::KEY_O, ENTER, ENTER, ENTER},
-         "PIC_OPTIONSCARD: *QUICKSAVE F7/F9 (ON), QUICKSAVE ASKS (ON), SCORE BOX (ON), FIX JERKY MOTION (OFF)"},
+         "PIC_OPTIONSCARD: *QUICKSAVE F7/F9 (ON), QUICKSAVE ASKS (ON), A NEW PAGE, SCORE BOX (ON), "
+         "FIX JERKY MOTION (OFF)"},
         {true,
          {Scancodes::KEY_O, ENTER, Scancodes::KEY_S, ENTER},
          "PIC_SOUNDCARD: NO SOUND EFFECTS, PC SPEAKER, *ADLIB/SOUNDBLASTER, QUIET ADLIB/SOUNDBLASTER, "

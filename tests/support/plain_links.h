@@ -20,7 +20,8 @@ public:
             return {opens("keys", "Keyboard..."), opens("pad", "Controller..."),
                     row(Choice::RESET_CONTROLS, "Reset to defaults"), back()};
         if (name == "gameplay")
-            return {value("quicksave", "Quicksave F7/F9"), value("quicksave_confirm", "Quicksave asks"), back()};
+            return {value("quicksave", "Quicksave F7/F9"), value("quicksave_confirm", "Quicksave asks"),
+                    opens("more", "A new page..."), back()};
         if (name == "keys" || name == "pad") {
             OptionRow jump = OptionRow::opens({.name = "binding", .binding = {name, "jump"}}, "Jump");
             jump.kind = OptionRow::VALUE;

@@ -1,4 +1,7 @@
 // Sound, the game's own switches, and, without the shell's controls, the keys of the DOS game.
+#include <algorithm>
+#include <string_view>
+
 #include "base/text.h"
 #include "games/vedezu/flow/gal_menu.h"
 
@@ -92,9 +95,12 @@ US_Card GalMenu::_options_card() {
                                              "Jerky motion fix disabled");
         US_CardItems items;
         if (options) {
-            const auto no_page = [](const OptionRow &row) { return row.kind != OptionRow::PAGE; };  // they have items
-            _add_rows(items, "options", no_page);
-            _add_rows(items, "gameplay", no_page);
+            const auto has_no_item = [](const OptionRow &row) {  // on the card that led here
+                constexpr std::string_view PAGES[] = {"display", "sound", "controls", "gameplay", "fixes"};
+                return std::ranges::find(PAGES, row.key) == std::end(PAGES);
+            };
+            _add_rows(items, "options", has_no_item);
+            _add_rows(items, "gameplay", has_no_item);
             items.insert(items.end(), {score_box, motion});
             return items;
         }

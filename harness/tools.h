@@ -37,7 +37,7 @@ const std::vector<Tool> &tools();
 // harness/headless.cpp
 int run_headless(const ToolOptions &options);
 
-// harness/shell_pages.cpp
+// harness/shell_shots.cpp
 int run_gallery(const ToolOptions &options);
 int run_shell_shot(const ToolOptions &options);
 

@@ -8,12 +8,12 @@
 // pacing and display functions, and each may end the game by throwing EngineStop: leave state whole before a call.
 // Nothing needs to test `exited`. The machine's own calls (vm->...) never throw: use them for ports and the card only.
 //
-// What else is ready in games/, each with its own first lines:
+// What else is ready, each with its own first lines; in this folder, unless another one is named:
 //
-//     reading     game_data (a release as read), packed_data, lzh, asset_stage (sprites on their way in)
+//     reading     releases/game_data (a release as read), formats/ (packed_data, lzh, asset_stage: sprites on their way in)
 //     playing     dos_memory, dos_keyboard, random_table, effect_player, motion, score_box, state_stream (play state)
 //     text        text_window, typed_line; later_game draws and types with them, for Zuvu 4-6 and Dere Zavazo
-//     the shell   shell_rows and shell_pages (its menus inside the game's), known_games (what it asks of a family)
+//     the shell   shell_rows, shell_pages (its menus inside the game's), releases/known_games (what it asks of a family)
 //     views       scroll_list (a frame as a draw list), shown_lists (which list the display shows)
 //     the player  user_files (saves, configuration), high_scores
 #pragma once

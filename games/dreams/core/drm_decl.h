@@ -4,9 +4,9 @@
 // core/), DrmUS, DrmPanel, DrmObj, DrmGame (game/), then DreamsGame (actors/). A lower module calls a higher one through a
 // virtual, declared in the first class that calls it.
 //
-// games/engine/dos_game.h tells how time passes and how a game ends; games/engine/later_game.h has keys, sounds, texts and random numbers;
-// drm_constants.h the numbers that all modules share. State stands in parts, each a base of the class that works with it. A
-// part's state() lists what decides how play goes on, for the hash that tells whether two runs are alike.
+// games/engine/dos_game.h tells how time passes and how a game ends; later_game.h beside it has keys, sounds, texts and random
+// numbers; drm_constants.h the numbers that all modules share. State stands in parts, each a base of the class that works with
+// it. A part's state() lists what decides how play goes on, for the hash that tells whether two runs are alike.
 #pragma once
 
 #include <memory>

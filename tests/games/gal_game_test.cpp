@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "base/files.h"
+#include "base/text.h"
 
 namespace vedezu {
 
@@ -112,6 +113,30 @@ TEST(GalFlow, NothingLiesOverALevelThatBegins) {
     };
     game.play();
     EXPECT_EQ(listed, 60);
+}
+
+// Owners write the list of numbers by hand. Without a demo behind them the high scores are left out.
+TEST(GalFlow, TheTitleRoundGoesOnWithoutTheDemosThatTheListMisplaces) {
+    std::map<std::string, Bytes> files = made_up_release("zuvu4").files;
+    const std::string list = text_of(files["GFXCHUNK.CK4"]);
+    const int first = int(made_up_data(4)->episode.get_int("DEMOSTART"));
+    for (const int wrong : {first + 1, 0}) {
+        files["GFXCHUNK.CK4"] = bytes_of(
+            replace_all(list, text_format("%%int DEMOSTART %d", first), text_format("%%int DEMOSTART %d", wrong)));
+        const auto data = std::make_shared<GalData>();
+        ASSERT_TRUE(data->load_game(ReleaseFiles(files), "CK4", source_path("data/vedezu"))) << data->error;
+        ASSERT_EQ(data->episode.get_int("DEMOSTART"), wrong);
+        GalGameOnPc<GalZuvu4> game;
+        game.engine.use_data(data);
+        game.engine.shell_next_demo = GalGame::HIGH_SCORES_STEP;
+        bool title = false;
+        game.vm.on_display = [&] {
+            title |= game.engine.ca_graphChunks[size_t(game.engine.CK_CHUNKNUM("PIC_TITLESCREEN"))] != nullptr;
+            if (title) game.engine.stop();
+        };
+        game.play();
+        EXPECT_TRUE(title) << wrong;
+    }
 }
 
 template <class Engine>

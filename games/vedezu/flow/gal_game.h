@@ -164,6 +164,8 @@ public:
     void talk_wait(int retraces, int sound = -1);  // shows it; after that time a key goes on
 
     // gal_game_demos.cpp
+    static constexpr int HIGH_SCORES_DEMO = 4;  // the last
+    int _demo_chunk(int demoNumber) const;
     void CK_PlayDemo(int demoNumber);
     void _run_demo(int demoNumber);
 

@@ -6,16 +6,22 @@
 
 namespace vedezu {
 
+// 0: there is none, or the owner's list of numbers doesn't tell where.
+int GalGame::_demo_chunk(int demoNumber) const {
+    const int first = CK_CHUNKNUM("DEMOSTART"), chunk = first + demoNumber;
+    return first && demoNumber >= 0 && data->chunk_start(chunk) >= 0 ? chunk : 0;
+}
+
 void GalGame::CK_PlayDemo(int demoNumber) {
-    if (CK_CHUNKNUM("DEMOSTART")) _run_demo(demoNumber);
+    _run_demo(demoNumber);
     CK_HandleDemoKeys();
 }
 
 // The level, a byte that isn't used, how many bytes follow, and the pairs that gal_io_demos explains.
 void GalGame::_run_demo(int demoNumber) {
     constexpr size_t HEADER = 4;
-    const int chunk = CK_CHUNKNUM("DEMOSTART") + demoNumber;
-    if (demoNumber < 0 || data->chunk_start(chunk) < 0) Quit(text_format("There is no demo %d", demoNumber));
+    const int chunk = _demo_chunk(demoNumber);
+    if (!chunk) return;
     const Bytes demo = _take_chunk(chunk);
     if (demo.size() < HEADER) Quit(text_format("Demo %d is damaged", demoNumber));
     if (!data->has_map(demo[0])) return;  // the owner's list says that something else is a demo

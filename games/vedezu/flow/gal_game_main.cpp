@@ -76,7 +76,9 @@ void GalGame::_obey_switches() {
         } else if (name == "/DEMOFILE") {
             Quit(text_format("CK_PlayDemoFile: couldn't load %s", value));
         } else if (name == "/PLAYDEMO") {
-            CK_PlayDemo(std::atoi(value.c_str()));
+            const int demo = std::atoi(value.c_str());
+            if (!_demo_chunk(demo)) Quit(text_format("There is no demo %d", demo));
+            CK_PlayDemo(demo);
             Quit("");
         }
     });
@@ -102,6 +104,8 @@ void GalGame::CK_DemoLoop() {
     const auto game_chosen = [this] {
         return ck_gameState.levelState == LS_ResetGame || ck_gameState.levelState == LS_LoadedGame;
     };
+    if (const int first = CK_CHUNKNUM("DEMOSTART"); first && !_demo_chunk(HIGH_SCORES_DEMO))
+        log_line(text_format("Vedezu: DEMOSTART %d in the list of numbers is too high: demos are missing", first));
     ck_gameState.levelState = LS_Playing;
     for (int step = 0;; step = (step + 1) % 7) {
         if (shell_next_demo >= 0) step = std::exchange(shell_next_demo, -1);

@@ -60,11 +60,10 @@ void GalGame::CK_SubmitHighScore(uint32_t score, int arg4) {
 }
 
 void GalGame::CK_DoHighScores() {
-    constexpr int DEMO = 4;
     IN_ClearKeysDown();
     {
         const Meanwhile table_shows(ck_inHighScores, true);
-        _run_demo(DEMO);
+        _run_demo(HIGH_SCORES_DEMO);
     }
     CK_HandleDemoKeys();
 }

@@ -101,9 +101,9 @@ int DrmRF::_chain_at(int x, int y) const { return (map_at(2, x, y) - first_chain
 int DrmRF::_tile_to_show(int plane, int x, int y) const {
     const int tile = map_at(plane, x, y), column = x - originxtile, row = y - originytile;
     const bool refreshed = column >= 0 && row >= 0 && column < PORTTILESWIDE && row < PORTTILESHIGH;
+    if (refreshed || !tinf(plane ? MANIM : ANIM, tile)) return tile;
     const size_t chain = size_t(_chain_at(x, y));
-    if (refreshed || !tinf(plane ? MANIM : ANIM, tile) || chain >= allanims.size()) return tile;
-    return allanims[chain].current & ~MASKED;
+    return chain < allanims.size() ? allanims[chain].current & ~MASKED : tile;
 }
 
 void DrmRF::RFL_RemoveAnimsOnX(int x) {

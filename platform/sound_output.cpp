@@ -100,6 +100,8 @@ void SoundOutput::remove(SoundSource *source) {
         fading[i].left += rest[i].left * level;
         fading[i].right += rest[i].right * level;
     }
+    // Nobody waits for silence.
+    while (!fading.empty() && fading.back().left == 0 && fading.back().right == 0) fading.pop_back();
     sources.erase(std::remove(sources.begin(), sources.end(), source), sources.end());
 }
 

@@ -1,6 +1,8 @@
 // Reading a copy file by file, and loading the game from what was read.
 #include "shell/library/game_copy.h"
 
+#include <set>
+
 #include "base/digest.h"
 #include "base/text.h"
 #include "games/engines.h"
@@ -18,6 +20,21 @@ static std::string damage(const KnownRelease &release, const std::string &error)
         if (error.starts_with(file.name + ": "))
             return text_format("%s is damaged (%s)", file.name, error.substr(file.name.size() + 2));
     return text_format("it is damaged (%s)", error);
+}
+
+void GameCopy::keep_lists_of(const ReleaseFiles &replaced) {
+    std::set<std::string> brought;
+    for (const auto &[name, bytes] : files) brought.insert(owners_list_type(name));
+    for (const std::string &name : replaced.names()) {
+        if (!is_owners_list(name) || brought.contains(owners_list_type(name))) continue;
+        std::string error;
+        if (auto bytes = replaced.read(name, &error)) {
+            files[name] = std::move(*bytes);
+            continue;
+        }
+        fault = GONE;
+        why = text_format("cannot open %s (%s)", shown_path(join_path(replaced.place, name)), error);
+    }
 }
 
 GameCopy read_game_copy(const FoundGame &game, const KnownReleases &known, const LoadTrial &trial,
@@ -44,13 +61,8 @@ GameCopy read_game_copy(const FoundGame &game, const KnownReleases &known, const
         copy.files[file.name] = std::move(*bytes);
     }
 
-    for (const std::string &name : files.names()) {
-        if (!is_owners_list(name)) continue;
-        std::string why;
-        auto bytes = files.read(name, &why);
-        if (!bytes) return fail(GameCopy::GONE, text_format("%s: cannot open (%s)", name, why));
-        copy.files[name] = std::move(*bytes);
-    }
+    copy.keep_lists_of(files);
+    if (copy.fault) return copy;
 
     FoundGame in_memory;
     in_memory.id = game.id;

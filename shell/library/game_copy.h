@@ -15,6 +15,9 @@ struct GameCopy {
     std::string why;   // "LEVEL03.CK1 is damaged (expanded to only 5 bytes)"
     const KnownRelease *release = nullptr;
     std::map<std::string, Bytes> files;  // by the release's own names
+
+    // An owner's list is hours of work: where this copy brings none, that of the copy it replaces goes on with it.
+    void keep_lists_of(const ReleaseFiles &replaced);
 };
 
 // Why a game can't be loaded; "" when it can, and for a family of games that can't be read yet.

@@ -22,6 +22,12 @@ Json listed_game(const KnownRelease &release, const Files &files) {
     return {{"id", release.id}, {"title", release.title}, {"version", release.version}, {"files", std::move(listed)}};
 }
 
+void add_lists(const std::string &folder, Files &files) {
+    for (const FileEntry &file : list_folder(folder))
+        if (auto bytes = is_owners_list(file.name) ? read_file(join_path(folder, file.name), MOST_BYTES) : std::nullopt)
+            files[file.name] = std::move(*bytes);
+}
+
 // The files of a game as a manifest lists it; none when one of them isn't there or isn't as listed. A manifest comes from
 // outside: its ids and names become paths only when they are plain.
 std::optional<Files> read_listed(
@@ -74,10 +80,15 @@ struct OlderGame {
     Json listed;
     Files files;
 };
-std::map<std::string, OlderGame> games_in_archive(Bytes archive) {
+std::map<std::string, OlderGame> games_in_archive(Bytes archive, std::map<std::string, Files> &lists) {
     std::map<std::string, OlderGame> games;
     ZipReader zip;
     if (!zip.open_bytes(std::move(archive))) return games;
+    for (size_t i = 0; i < zip.entries().size(); ++i) {  // also those that an owner laid into it himself
+        const std::string &path = zip.entries()[i].name, name = file_name(path), id = file_name(parent_folder(path));
+        if (!is_owners_list(name) || path != path_in_archive(id, name)) continue;
+        if (auto bytes = zip.read(i, MOST_BYTES)) lists[id][name] = std::move(*bytes);
+    }
     const auto read = [&](const std::string &path, uint64_t most) -> std::optional<Bytes> {
         for (size_t i = 0; i < zip.entries().size(); ++i)
             if (zip.entries()[i].name == path) return zip.read(i, most);
@@ -220,7 +231,9 @@ ExportResult GameExporter::export_game(const FoundGame &game, const std::string 
         if (!move(join_path(aside, name), join_path(folder, name), nullptr)) return not_finished(name);
     remove_tree(aside);
 
-    listed[game.id] = listed_game(*copy.release, copy.files);
+    Files exported = copy.files;
+    add_lists(folder, exported);  // those of an earlier export stay
+    listed[game.id] = listed_game(*copy.release, exported);
     const int all = int(copy.files.size()), written = int(fresh.size());
     return {game.id,
             game.title,
@@ -242,9 +255,7 @@ Json GameExporter::earlier_game(const std::string &root, const std::string &id) 
         for (const auto &[name, file] : match.files)
             if (auto bytes = match.whole() ? there.read(*file) : std::nullopt) files[file->name] = std::move(*bytes);
         if (!match.whole() || files.size() != release.files.size()) continue;
-        for (const ListedFile &file : there.list)
-            if (auto bytes = is_owners_list(file.name) ? there.read(file) : std::nullopt)
-                files[file.name] = std::move(*bytes);
+        add_lists(folder, files);
         return listed_game(release, files);
     }
     return nullptr;
@@ -272,6 +283,7 @@ std::vector<ExportResult> GameExporter::export_zip(const std::vector<FoundGame> 
     }
     std::string why;
     std::map<std::string, OlderGame> older;
+    std::map<std::string, Files> lists;  // by game
     if (!missing(archive)) {
         auto bytes = read_file(archive, MOST_BYTES, &why);
         if (!bytes) {
@@ -280,7 +292,7 @@ std::vector<ExportResult> GameExporter::export_zip(const std::vector<FoundGame> 
                 "Choose another folder.");
             return {};
         }
-        older = games_in_archive(std::move(*bytes));
+        older = games_in_archive(std::move(*bytes), lists);
     }
     ZipWriter zip;
     if (!zip.open(archive)) {
@@ -300,7 +312,8 @@ std::vector<ExportResult> GameExporter::export_zip(const std::vector<FoundGame> 
     };
     for (const FoundGame &game : exportable(games)) {
         if (cancel) return {};
-        const GameCopy copy = read_game_copy(game, *known, load);
+        GameCopy copy = read_game_copy(game, *known, load);
+        copy.keep_lists_of(ReleaseFiles(lists[game.id]));
         if (copy.fault) {
             results.push_back(not_exported(game, failure_of(copy), older.contains(game.id)));
             continue;
@@ -317,8 +330,10 @@ std::vector<ExportResult> GameExporter::export_zip(const std::vector<FoundGame> 
             "Check the games' folders, then export again.");
         return results;
     }
-    for (const auto &[id, game] : older)
+    for (auto &[id, game] : older) {
+        game.files.merge(lists[id]);
         if (!listed.contains(id)) pack(id, game.files, game.listed);
+    }
 
     const std::string root = std::string(FOLDER) + "/";
     if (packed && zip.add(root + MANIFEST, bytes_of(manifest_text(listed)), &why) &&

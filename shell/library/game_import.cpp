@@ -8,7 +8,6 @@
 #include "base/json.h"
 #include "base/shell_messages.h"
 #include "base/text.h"
-#include "games/releases/owners_list.h"
 #include "shell/library/game_export.h"
 
 namespace {
@@ -226,22 +225,16 @@ ImportResult GameImporter::install(const FoundGame &game) {
     if (game.status != FoundGame::OK) return fail(game.message, copy_step);
 
     const std::string target = join_path(games_root, game.id), fresh = target + ".new";
-    const GameCopy copy = read_game_copy(game, *known, load, exported_digests(game));
+    GameCopy copy = read_game_copy(game, *known, load, exported_digests(game));
+    const int imported = int(copy.files.size());
+    if (!copy.fault) copy.keep_lists_of(ReleaseFiles(missing(target) ? target + ".old" : target));
     if (copy.fault) {
         const std::string stays = exists(target) ? "; the copy imported before stays" : "";
         return fail(game.title + ": " + copy.why + stays, copy_step);
     }
-    std::map<std::string, Bytes> files = copy.files;
-    for (const FileEntry &file : list_folder(target)) {  // no release has the player's list: it would be lost
-        if (!is_owners_list(file.name) || files.contains(upper_case(file.name))) continue;
-        auto list = read_file(join_path(target, file.name));
-        if (!list)
-            return fail(text_format("%s can't be read now; the copy imported before stays", file.name), copy_step);
-        files[upper_case(file.name)] = std::move(*list);
-    }
     const std::string not_written = text_format("%s could not be written to the app's storage", game.title);
     remove_tree(fresh);
-    for (const auto &[name, bytes] : files) {
+    for (const auto &[name, bytes] : copy.files) {
         const std::string path = join_path(fresh, name);
         if (write(path, bytes, nullptr) && read_file(path, bytes.size()) == bytes) continue;
         remove_tree(fresh);
@@ -249,7 +242,7 @@ ImportResult GameImporter::install(const FoundGame &game) {
     }
     if (!put_in_place(fresh, target)) return fail(not_written, FREE_SPACE_STEP);
     result.ok = true;
-    result.files = int(copy.files.size());
+    result.files = imported;
     result.message = text_format("%s %s: %d files imported.", game.title, game.version, result.files);
     return result;
 }

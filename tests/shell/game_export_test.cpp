@@ -142,6 +142,24 @@ TEST_F(Exporter, TakesGamesOverFromAnOlderArchive) {
     for (const auto &[name, bytes] : TINY_ONE.files) EXPECT_EQ(ReleaseFiles(there[1]).read(name), bytes);
 }
 
+TEST_F(Exporter, KeepsTheListOfACopyThatOneWithoutReplaces) {
+    const std::string list = disk.path + "/games/four/GFXCHUNK.CK4", archive = target + "/games.zip";
+    write_text(list, "# by its owner");
+    exporter.export_folder(games, target);
+    exporter.export_zip(games, archive);
+    remove_file(list);
+    for (const size_t count : {2, 1, 2}) {  // the second time it isn't found at all
+        const std::vector<FoundGame> found(games.end() - ptrdiff_t(count), games.end());
+        exporter.export_folder(found, target);
+        exporter.export_zip(found, archive);
+        EXPECT_THAT(*read_text(root + "/" + GameExporter::MANIFEST), HasSubstr("GFXCHUNK.CK4"));
+        const auto packed = GameFinder(tiny_table()).identify_zip(archive);
+        const FoundGame four = *std::ranges::find(packed, "zuvu4", &FoundGame::id);
+        for (const ReleaseFiles &files : {ReleaseFiles(root + "/zuvu4"), ReleaseFiles(four)})
+            EXPECT_EQ(files.read("GFXCHUNK.CK4"), bytes_of("# by its owner")) << count;
+    }
+}
+
 #ifndef _WIN32
 TEST_F(Exporter, KeepsInItsListWhatCantBeReadNow) {
     exporter.export_folder(games, target);

@@ -181,13 +181,15 @@ TEST_F(Importer, CanBeStopped) {
     EXPECT_FALSE(exists(importer.staging_root));
 }
 
-// At every write and every rename, a failure and a sudden end: some whole copy of the game is there afterwards.
+// At every write and every rename, a failure and a sudden end: some whole copy of the game is there afterwards, with the
+// list that only its owner could write again.
 TEST_F(Importer, NeverLosesTheCopyItReplaces) {
-    TINY_ONE.write_to(at("phone"));
+    TINY_FOUR.write_to(at("phone"));
     for (const bool sudden_end : {false, true})
         for (int good_steps = 0; good_steps < 7; ++good_steps) {
             remove_tree(at("storage"));
-            TINY_ONE.write_to(at("storage/games/zuvu1"));
+            TINY_FOUR.write_to(at("storage/games/zuvu4"));
+            write_text(at("storage/games/zuvu4/GFXCHUNK.CK4"), "# by its owner");
             GameImporter failing(tiny_table(), at("storage"));
             failing.load = no_trial;
             int steps = 0;
@@ -202,13 +204,15 @@ TEST_F(Importer, NeverLosesTheCopyItReplaces) {
             failing.move = [&](auto &from, auto &to, auto error) { return !fails() && move_path(from, to, error); };
             try {
                 EXPECT_THAT(run(failing, "phone"),
-                            ElementsAre(StartsWith("- Tiny One could not be written to the app's storage.")));
+                            ElementsAre(StartsWith("- Tiny Four could not be written to the app's storage.")));
             } catch (const std::runtime_error &) {
             }
             GameImporter::bring_back_games(at("storage/games"));
             ASSERT_EQ(imported().size(), 1u) << good_steps;
             EXPECT_EQ(imported()[0].status, FoundGame::OK) << good_steps;
-            EXPECT_THAT(run(importer, "phone"), ElementsAre("+ Tiny One v1: 5 files imported."));
+            EXPECT_EQ(read_text(at("storage/games/zuvu4/GFXCHUNK.CK4")), "# by its owner") << good_steps;
+            EXPECT_THAT(run(importer, "phone"), ElementsAre("+ Tiny Four v4: 4 files imported."));
+            EXPECT_EQ(read_text(at("storage/games/zuvu4/GFXCHUNK.CK4")), "# by its owner") << good_steps;
             EXPECT_EQ(list_folder(at("storage/games")).size(), 1u) << "nothing is left over";
         }
 }
@@ -219,9 +223,10 @@ TEST_F(Importer, KeepsThePlayersListOfNumbers) {
     write_text(at("storage/games/zuvu4/gfxchunk.ck4"), "# of many evenings");
     EXPECT_THAT(run(importer, "phone"), ElementsAre("+ Tiny Four v4: 4 files imported."));
     EXPECT_EQ(read_text(at("storage/games/zuvu4/GFXCHUNK.CK4")), "# of many evenings");
-    write_text(at("phone/GFXCHUNK.CK4"), "# a better one");
+    write_text(at("phone/gfxchunk-new.ck4"), "# a better one");
     run(importer, "phone");
-    EXPECT_EQ(read_text(at("storage/games/zuvu4/GFXCHUNK.CK4")), "# a better one");
+    EXPECT_EQ(read_text(at("storage/games/zuvu4/GFXCHUNK-NEW.CK4")), "# a better one");
+    EXPECT_FALSE(exists(at("storage/games/zuvu4/GFXCHUNK.CK4"))) << "it could count in place of the new one";
 }
 
 // What a document provider may do: fail now and then, send the wrong length, and name files outside the folder.

@@ -33,6 +33,21 @@ std::string free_name(const std::string &folder, const std::string &wanted) {
     }
 }
 
+// Sorted. Also those that can't be looked at now, which list_folder leaves out: whoever reads them tells.
+std::vector<std::string> png_files(const std::string &folder) {
+    std::vector<std::string> files;
+    std::error_code wrong;
+    for (std::filesystem::directory_iterator at(system_path(folder), wrong), end; !wrong && at != end;
+         at.increment(wrong)) {
+        const std::string name = path_text(at->path().filename());
+        if (!AssetPacks::is_png(name)) continue;
+        const std::optional<FileEntry> file = file_entry(join_path(folder, name));
+        if (!file || file->regular) files.push_back(name);
+    }
+    std::ranges::sort(files);
+    return files;
+}
+
 template <typename Result>
 Result refuse(const std::string &message) {
     Result result;
@@ -76,10 +91,8 @@ std::string AssetPacks::_safe_name(const std::string &name) {
 
 std::vector<std::string> AssetPacks::pack_pictures(const std::string &game_id, const std::string &pack) {
     const std::string folder = join_path(mods_dir(game_id), pack);
-    std::vector<std::string> pictures;
-    for (const FileEntry &file : list_folder(folder))
-        if (file.regular && is_png(file.name) && png_size(join_path(folder, file.name)).first != 0)
-            pictures.push_back(file.name);
+    std::vector<std::string> pictures = png_files(folder);
+    std::erase_if(pictures, [&](const std::string &file) { return png_size(join_path(folder, file)).first == 0; });
     return pictures;
 }
 
@@ -237,8 +250,7 @@ private:
                 }
         if (has_info(folder) && !(info = read_file(join_path(folder, AssetPacks::PACK_INFO), MOST_IN_INFO)))
             return unread_info(source);
-        for (const FileEntry &file : list_folder(folder))
-            if (file.regular && AssetPacks::is_png(file.name)) offer({file.name, join_path(folder, file.name), 0});
+        for (const std::string &file : png_files(folder)) offer({file, join_path(folder, file), 0});
         return "";
     }
 

@@ -200,6 +200,17 @@ TEST(PackExchange, AFileThatCantBeReadNowIsTold) {
         << "it may be for another game";
 }
 
+TEST(PackExchange, APictureThatCantEvenBeLookedAtIsTold) {
+    PlayersFolder own;
+    own.put("zuvu1", "P", "B.png", plain_png(8, 8));
+    const std::string pack = AssetPacks::mods_dir("zuvu1") + "/P", picture = pack + "/A.png";
+    ASSERT_EQ(symlink(picture.c_str(), picture.c_str()), 0);
+    EXPECT_EQ(AssetPacks::import_pack(pack, "zuvu1").message,
+              "The pack \"P 2\" is in Zuvu 1 now: 1 pictures, switched on. 1 files could not be read.");
+    EXPECT_EQ(AssetPacks::export_pack("zuvu1", "P", own.disk.path).message,
+              "Tovaglider could not read " + picture + ".");
+}
+
 TEST(PackExchange, NoNameIsTakenForFreeWhereNobodyCanLook) {
     PlayersFolder own;
     own.put("zuvu2", "P", "A.png", plain_png(8, 8));

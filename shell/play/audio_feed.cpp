@@ -8,6 +8,7 @@
 
 static constexpr double SKIP_MARGIN = 0.4;  // seconds beyond the latency before the sound jumps ahead
 static constexpr double TOO_LATE = 0.2;     // seconds: as late all the time is more than the output needs
+static constexpr double ON_TIME_AGAIN = 10;  // seconds without being late
 static constexpr int64_t STEP_USEC = 5000;
 
 int AudioFeed::audio_refill(double held, double ready) {
@@ -53,8 +54,7 @@ const std::vector<StereoFrame> &AudioFeed::step(const std::vector<SoundEvent> &e
         started = true;
     }
     if (const double late = machine_t - audio.t; late > LATENCY + SKIP_MARGIN) {
-        ShellMessages::note(
-            text_format("Audio: fell %.2f s behind the game at %.2f s; skipped ahead", late, machine_t));
+        note_late(machine_t, text_format("fell %.2f s behind the game at %.2f s; skipped ahead", late, machine_t));
         audio.skip_to(machine_t - LATENCY);
     }
     note_missing(machine_t, missing);
@@ -75,7 +75,7 @@ void AudioFeed::catch_up(double machine_t, double held) {
     least_late = std::min(least_late, held + machine_t - audio.t);
     if (machine_t - second_began >= 1) {
         if (least_late > TOO_LATE) {
-            ShellMessages::note(text_format("Audio: was %.2f s late at %.2f s; caught up", least_late, machine_t));
+            note_late(machine_t, text_format("was %.2f s late at %.2f s; caught up", least_late, machine_t));
             surplus = least_late - LATENCY;
         }
         least_late = held + machine_t - audio.t;
@@ -85,6 +85,12 @@ void AudioFeed::catch_up(double machine_t, double held) {
     const double left_out = std::min(surplus, machine_t - audio.t);  // the rest as soon as the game has come so far
     audio.skip_to(audio.t + left_out);
     surplus -= left_out;
+}
+
+// A device that stands still or is always slow is told once: the log has room for other things.
+void AudioFeed::note_late(double machine_t, const std::string &what) {
+    if (machine_t - last_late > ON_TIME_AGAIN) ShellMessages::note("Audio: " + what);
+    last_late = machine_t;
 }
 
 void AudioFeed::note_missing(double machine_t, uint64_t missing) {

@@ -43,6 +43,7 @@ private:
     void take_events(const std::vector<SoundEvent> &events);
     void change_song(double machine_t);
     void catch_up(double machine_t, double held);
+    void note_late(double machine_t, const std::string &what);
     void note_missing(double machine_t, uint64_t missing);
 
     const bool muted;  // events take effect, nothing is heard
@@ -51,6 +52,7 @@ private:
     uint64_t missing_told = 0;
     double second_began = 0, least_late = 1e9;  // the least that was waiting, in the output and here, in this second
     double surplus = 0;                         // seconds of game time still to be left out
+    double last_late = -1e9;
     std::vector<StereoFrame> frames;
 };
 

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cmath>
 
 namespace {
@@ -59,6 +60,22 @@ TEST(AudioFeed, IsOnTimeAgainTwoSecondsAfterTheDeviceStoodStill) {
             EXPECT_GT(least, 0.03);
             EXPECT_TRUE(stop > 0 || left_out == 0) << "without need";
         }
+}
+
+TEST(AudioFeed, ADeviceThatStandsStillIsToldOnceUntilItHasBeenOnTimeForAWhile) {
+    AudioFeed feed;
+    Output output(feed);
+    auto lines = [&, t = 0.0](double seconds, bool plays) mutable {
+        testing::internal::CaptureStdout();
+        for (const double end = t + seconds; t < end; t += 0.005) output.step(t, plays ? 0.005 : 0);
+        return std::ranges::count(testing::internal::GetCapturedStdout(), '\n');
+    };
+    EXPECT_EQ(lines(3, true), 0);
+    EXPECT_EQ(lines(30, false), 1);
+    EXPECT_EQ(lines(3, true), 0);
+    EXPECT_EQ(lines(3, false), 0) << "still the same trouble";
+    EXPECT_EQ(lines(15, true), 0);
+    EXPECT_EQ(lines(3, false), 1);
 }
 
 TEST(AudioFeed, AStandingGamesSoundIsHeldInsteadOfRunningDry) {

@@ -8,6 +8,7 @@
 #include "base/json.h"
 #include "base/shell_messages.h"
 #include "base/text.h"
+#include "games/releases/owners_list.h"
 #include "shell/library/game_export.h"
 
 namespace {
@@ -92,6 +93,7 @@ std::vector<ImportResult> GameImporter::import_from(ImportSource &source) {
     bring_back_games(games_root);
     remove_tree(staging_root);
     step_for_missing.clear();
+    lists_missed.clear();
     std::string why;
     if (!make_folders(staging_root, &why) || !make_folders(games_root, &why))
         return {general(text_format("The app's storage could not be written (%s)", why), FREE_SPACE_STEP)};
@@ -165,6 +167,10 @@ void GameImporter::copy_wanted(const std::vector<SourceEntry> &wanted, ImportSou
         paths.resize(std::min<size_t>(paths.size(), 3));
         return join(paths, ", ");
     };
+    for (const std::vector<std::string> &paths : {failed, too_large})
+        for (const std::string &path : paths)
+            if (const std::string type = owners_list_type(file_name(path)); !type.empty())
+                lists_missed.insert(join_path(parent_folder(join_path(staging_root, path)), type));
     if (!failed.empty()) step_for_missing = SOURCE_STEP;
     if (!too_large.empty()) step_for_missing = FREE_SPACE_STEP;
     if (!too_large.empty())
@@ -219,7 +225,8 @@ ImportResult GameImporter::install(const FoundGame &game) {
         return result;
     };
     const std::string copy_step = "Copy that release's files to the phone, then import again.";
-    const bool lacks_files = game.status == FoundGame::UNRECOGNISED || game.status == FoundGame::INCOMPLETE;
+    const bool lacks_files = game.status == FoundGame::UNRECOGNISED || game.status == FoundGame::INCOMPLETE ||
+                             lists_missed.contains(join_path(game.folder, known_game(game.id)->extension));
     if (lacks_files && !step_for_missing.empty()) return fail(game.title + " did not come in whole", step_for_missing);
     if (game.status == FoundGame::INCOMPLETE) return fail(game.title + ": " + game.message, copy_step);
     if (game.status != FoundGame::OK) return fail(game.message, copy_step);

@@ -5,6 +5,7 @@
 #include <atomic>
 #include <functional>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -94,5 +95,6 @@ private:
     void report_absent_games(const std::string &manifest, std::vector<ImportResult> &results);
 
     const std::shared_ptr<const KnownReleases> known;
-    std::string step_for_missing;  // what to do about files that could not be copied; "" when all were
+    std::set<std::string> lists_missed;  // "staged folder/CK4": an owner's list is there, but could not be copied
+    std::string step_for_missing;        // what to do about files that could not be copied; "" when all were
 };

@@ -229,6 +229,21 @@ TEST_F(Importer, KeepsThePlayersListOfNumbers) {
     EXPECT_FALSE(exists(at("storage/games/zuvu4/GFXCHUNK.CK4"))) << "it could count in place of the new one";
 }
 
+TEST_F(Importer, TakesNoListThatItCantReadForAMissingOne) {
+    struct Failing : FolderSource {
+        using FolderSource::FolderSource;
+        bool copy(const SourceEntry &entry, const std::string &destination) override {
+            return !is_owners_list(entry.name) && FolderSource::copy(entry, destination);
+        }
+    };
+    TINY_FOUR.write_to(at("phone"));
+    write_text(at("phone/GFXCHUNK.CK4"), "# new");
+    Failing source(at("phone"));
+    EXPECT_THAT(lines_of(importer.import_from(source)),
+                ElementsAre(StartsWith("- Tiny Four did not come in whole."), HasSubstr("(GFXCHUNK.CK4)")));
+    EXPECT_TRUE(imported().empty());
+}
+
 // What a document provider may do: fail now and then, send the wrong length, and name files outside the folder.
 class BadSource : public ImportSource {
 public:

@@ -193,7 +193,7 @@ TEST(GalData, SaysWhatIsWrongWithARelease) {
         {"ZUVU4E.EXE", nullptr, "no ZUVU4*.EXE beside the data"},
         {"ZUVU4E.EXE", [](Bytes &b) { b[28] = 'X'; }, "ZUVU4E.EXE: not an LZEXE 0.91 program"},
         {"EGAGRAPH.CK4", [](Bytes &b) { b.resize(b.size() - 9); }, "ZUVU4E.EXE: holds no table of graphics that fits"},
-        {"EGAGRAPH.CK4", [](Bytes &b) { std::fill(b.end() - b.size() / 10, b.end(), 0); }, "EGAGRAPH.CK4: "},
+        {"EGAGRAPH.CK4", [](Bytes &b) { std::fill(b.end() - b.size() / 20, b.end(), 0); }, "EGAGRAPH.CK4: "},
         {"GAMEMAPS.CK4", [](Bytes &b) { b.resize(b.size() / 2); }, "ZUVU4E.EXE: holds no table of maps that fits"},
         {"AUDIO.CK4", [](Bytes &b) { b.push_back(0); }, "ZUVU4E.EXE: holds no table of sounds that fits"},
         {"AUDIO.CK4", [](Bytes &b) { std::fill(b.begin() + b.size() / 2, b.end(), 0); },

@@ -130,11 +130,11 @@ TEST_F(GalZuvu6Talks, TheGrabbiterWantsASandwichTheCliffARope) {
     room.play([&] {
         engine.IN_Startup();
         CK_object &zuvu = *engine.ck_zuvuObj;
-        const auto walks_into = [&](CK_object &obj, auto touch) {
+        const auto walks_into = [&, &game = engine](CK_object &obj, auto touch) {
             room.zuvu_at(5000, 3000);
             zuvu.xDirection = -1;
             zuvu.deltaPosX = -36, zuvu.deltaPosY = 12;
-            talks([&] { (engine.*touch)(obj, zuvu); });
+            talks([&] { (game.*touch)(obj, zuvu); });
         };
         CK_object &grabbiter = room.spawned(&Game::CK6_SpawnGrabbiter);
         engine.CK6_SpawnMapCliff(20, 10, 1);

@@ -40,8 +40,7 @@ public:
     void hold(double seconds);  // real time goes by; losing the focus doesn't pause the game
     void press(int scancode, double down = 0.15, double after = 1.2);
     void shoot(const std::string &path);  // the whole window, unless it was closed or the game ended with an error
-    int
-    end();  // asks the game to stop and waits for it; 1 after such an end or a picture that can't be written, else 0
+    int end();  // asks the game to stop and waits for it; 1 after an error or a picture that can't be written, else 0
 
     Window window;
     Ui ui{window};

@@ -6,8 +6,8 @@
 #include "base/shell_messages.h"
 #include "base/text.h"
 
-static constexpr double SKIP_MARGIN = 0.4;  // seconds beyond the latency before the sound jumps ahead
-static constexpr double TOO_LATE = 0.2;     // seconds: as late all the time is more than the output needs
+static constexpr double SKIP_MARGIN = 0.4;   // seconds beyond the latency before the sound jumps ahead
+static constexpr double TOO_LATE = 0.2;      // seconds: as late all the time is more than the output needs
 static constexpr double ON_TIME_AGAIN = 10;  // seconds without being late
 static constexpr int64_t STEP_USEC = 5000;
 

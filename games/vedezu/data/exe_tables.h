@@ -25,8 +25,8 @@ struct KnownExe {
 extern std::vector<KnownExe> KNOWN_EXES;  // tests put builds of their own in
 
 struct ExeTables {
-    std::vector<std::vector<int32_t>>
-        lists;  // what the owner's lists say that GfxInfo::numbers() are: it settles doubts
+    // What the owner's lists say that GfxInfo::numbers() are: it settles doubts.
+    std::vector<std::vector<int32_t>> lists;
 
     // Of a program whose archives have their files already, and get the rest here.
     bool find(ByteView exe, ChunkArchive &graphics, ChunkArchive &sounds, ByteView gamemaps, ErrorText error);

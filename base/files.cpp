@@ -164,6 +164,15 @@ bool is_folder(const std::string &path) {
     return entry && entry->folder;
 }
 
+std::vector<std::string> names_in(const std::string &folder) {
+    std::vector<std::string> names;
+    std::error_code wrong;
+    for (fs::directory_iterator at(system_path(folder), wrong), end; !wrong && at != end; at.increment(wrong))
+        names.push_back(path_text(at->path().filename()));
+    std::sort(names.begin(), names.end());
+    return names;
+}
+
 #ifdef _WIN32
 static HANDLE start_listing(const std::string &folder, WIN32_FIND_DATAW &first) {
     if (folder.empty()) return INVALID_HANDLE_VALUE;
@@ -208,26 +217,11 @@ std::vector<FileEntry> list_folder(const std::string &path) {
     std::ranges::sort(entries, {}, &FileEntry::name);
     return entries;
 }
-
-static std::vector<std::string> names_in(const std::string &folder) {
-    std::vector<std::string> names;
-    for (const FileEntry &entry : list_folder(folder)) names.push_back(entry.name);
-    return names;
-}
 #else
 bool can_list(const std::string &path) {
     std::error_code wrong;
     const fs::directory_iterator at(system_path(path), wrong);
     return !wrong;
-}
-
-static std::vector<std::string> names_in(const std::string &folder) {
-    std::vector<std::string> names;
-    std::error_code wrong;
-    for (fs::directory_iterator at(system_path(folder), wrong), end; !wrong && at != end; at.increment(wrong))
-        names.push_back(path_text(at->path().filename()));
-    std::sort(names.begin(), names.end());
-    return names;
 }
 
 std::vector<FileEntry> list_folder(const std::string &path) {

@@ -37,8 +37,9 @@ inline bool write_text(const std::string &path, std::string_view text, ErrorText
 bool copy_file(const std::string &from, const std::string &to, ErrorText error = nullptr);  // with the same care
 bool can_write(const std::string &path, ErrorText error = nullptr);  // makes PATH.part for a moment
 
-std::vector<FileEntry> list_folder(const std::string &path);  // sorted by name; empty when it can't be read
-bool can_list(const std::string &path);                       // a folder that may be read
+std::vector<FileEntry> list_folder(const std::string &path);   // sorted by name; empty when it can't be read
+std::vector<std::string> names_in(const std::string &folder);  // also of what can't be looked at now; sorted
+bool can_list(const std::string &path);                        // a folder that may be read
 std::optional<FileEntry> file_entry(const std::string &path);
 bool exists(const std::string &path);
 bool missing(const std::string &path);  // surely: neither a link to nowhere nor a place that can't be looked at now

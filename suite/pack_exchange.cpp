@@ -33,18 +33,13 @@ std::string free_name(const std::string &folder, const std::string &wanted) {
     }
 }
 
-// Sorted. Also those that can't be looked at now, which list_folder leaves out: whoever reads them tells.
+// Also those that can't be looked at now: whoever reads them tells.
 std::vector<std::string> png_files(const std::string &folder) {
-    std::vector<std::string> files;
-    std::error_code wrong;
-    for (std::filesystem::directory_iterator at(system_path(folder), wrong), end; !wrong && at != end;
-         at.increment(wrong)) {
-        const std::string name = path_text(at->path().filename());
-        if (!AssetPacks::is_png(name)) continue;
-        const std::optional<FileEntry> file = file_entry(join_path(folder, name));
-        if (!file || file->regular) files.push_back(name);
-    }
-    std::ranges::sort(files);
+    std::vector<std::string> files = names_in(folder);
+    std::erase_if(files, [&](const std::string &name) {
+        const auto file = AssetPacks::is_png(name) ? file_entry(join_path(folder, name)) : FileEntry();
+        return file && !file->regular;
+    });
     return files;
 }
 

@@ -14,7 +14,7 @@
 #include "base/text.h"
 #include "tests/support/obstacles.h"
 
-static std::vector<std::string> names_in(const std::string &folder) {
+static std::vector<std::string> listed_names(const std::string &folder) {
     std::vector<std::string> names;
     for (const FileEntry &entry : list_folder(folder)) names.push_back(entry.name);
     return names;
@@ -33,7 +33,7 @@ TEST(Files, ReadBackWhatWasWrittenAndFoldersAreMade) {
     EXPECT_EQ(error, "it is larger than 2 bytes");
     EXPECT_TRUE(write_file(path, {}));
     EXPECT_EQ(read_file(path), Bytes{});
-    EXPECT_EQ(names_in(folder.path + "/a/b"), Names{"c.bin"}) << "nothing is left beside it";
+    EXPECT_EQ(listed_names(folder.path + "/a/b"), Names{"c.bin"}) << "nothing is left beside it";
 }
 
 #ifndef _WIN32
@@ -56,7 +56,7 @@ TEST(Files, StayAsTheyWereWhenAWriteFails) {
         EXPECT_FALSE(can_write(path));
     }
     EXPECT_EQ(read_text(path), "level 3");
-    EXPECT_EQ(names_in(folder.path), Names{"saved.game"});
+    EXPECT_EQ(listed_names(folder.path), Names{"saved.game"});
     EXPECT_FALSE(write_file(path + "/below a file", large, &error));
     EXPECT_FALSE(write_file(folder.path, large, &error));
     EXPECT_TRUE(can_write(folder.path + "/new/file"));
@@ -69,7 +69,7 @@ TEST(Files, AreListedWithWhatTheyAre) {
     write_text(folder.path + "/B \u00E4.txt", "four");
     make_folders(folder.path + "/a");
     const std::vector<FileEntry> listed = list_folder(folder.path);
-    ASSERT_EQ(names_in(folder.path), (Names{"B \u00E4.txt", "a"}));
+    ASSERT_EQ(listed_names(folder.path), (Names{"B \u00E4.txt", "a"}));
     for (const FileEntry &entry : listed) {
         const auto alone = file_entry(folder.path + "/" + entry.name);
         ASSERT_TRUE(alone);
@@ -98,7 +98,7 @@ TEST(Files, AreWrittenEvenWhileSomethingReadsThem) {
     scanner.join();
     EXPECT_EQ(read_text(path), "new");
     EXPECT_TRUE(can_write(path));
-    EXPECT_EQ(names_in(folder.path), Names{"settings.cfg"});
+    EXPECT_EQ(listed_names(folder.path), Names{"settings.cfg"});
 }
 
 TEST(Files, AreNeverMixedWhenTwoWriteTheSameOne) {
@@ -115,7 +115,7 @@ TEST(Files, AreNeverMixedWhenTwoWriteTheSameOne) {
             }
         });
     for (auto &writer : writers) writer.join();
-    EXPECT_EQ(names_in(folder.path), Names{"title.png"});
+    EXPECT_EQ(listed_names(folder.path), Names{"title.png"});
 }
 
 #ifndef _WIN32
@@ -141,7 +141,7 @@ TEST(Files, AreOnlyReadWhenTheyArePlainFiles) {
 TEST(Files, AreListedByNameAndFoundInAnyCase) {
     const TemporaryFolder folder;
     for (const char *name : {"b.EGA", "a", "Zuvu.exe", "ZUVU.EXE", "B.ega2"}) write_text(folder.path + "/" + name, "x");
-    EXPECT_EQ(names_in(folder.path), (Names{"B.ega2", "ZUVU.EXE", "Zuvu.exe", "a", "b.EGA"}));
+    EXPECT_EQ(listed_names(folder.path), (Names{"B.ega2", "ZUVU.EXE", "Zuvu.exe", "a", "b.EGA"}));
     EXPECT_EQ(find_any_case(folder.path, "B.EGA"), "b.EGA");
     EXPECT_EQ(find_any_case(folder.path, "Zuvu.exe"), "Zuvu.exe") << "the very name comes first";
     EXPECT_EQ(find_any_case(folder.path, "zuvu.exe"), "ZUVU.EXE");

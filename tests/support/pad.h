@@ -6,9 +6,10 @@
 inline void tap_pad(Window &window, Ui &ui, int button, int turns = 1) {
     Event event;
     event.button = button;
-    for (const Event::Type type : {Event::PAD_PRESS, Event::PAD_RELEASE}) {
-        event.type = type;
-        window.put(event);
-        for (int i = 0; i < turns; ++i) turn_window(window, ui);
-    }
+    event.type = Event::PAD_PRESS;
+    window.put(event);
+    turn_window(window, ui);  // a second turn would repeat the button where turns are slow
+    event.type = Event::PAD_RELEASE;
+    window.put(event);
+    for (int i = 1; i < 2 * turns; ++i) turn_window(window, ui);
 }

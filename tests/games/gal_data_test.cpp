@@ -218,6 +218,41 @@ TEST(GalData, RefusesACopyThatLostManyOfItsTiles) {
     EXPECT_EQ(data.error, "ZUVU5E.EXE: holds no table of what the tiles do");
 }
 
+// The files of a release whose program has another table of levels: after a word, 4 bytes for each.
+static Files with_levels(const std::string &id, const std::string &program,
+                         const std::function<void(Files &files, Bytes &table)> &change) {
+    Files files = made_up_release(id).files;
+    GalData ours;
+    EXPECT_TRUE(ours.load_game(ReleaseFiles(files), "CK" + id.substr(4), VARS)) << ours.error;
+    Bytes image = LzExe::unpack(files[program]), table = ours.map_table();
+    const auto place = std::ranges::search(image, table).begin();
+    change(files, table);
+    std::ranges::copy(table, place);
+    files[program] = pack_lzexe(image);
+    return files;
+}
+
+// The game would end where it is entered. Behind the list of best players nobody enters any.
+TEST(GalData, RefusesACopyThatLostALevel) {
+    constexpr size_t SECTOR = 512;  // of a disk
+    for (size_t at = 0; at < four().at("GAMEMAPS.CK4").size(); at += SECTOR) {
+        Files files = four();
+        Bytes &maps = files["GAMEMAPS.CK4"];
+        std::fill_n(maps.begin() + ptrdiff_t(at), std::min(SECTOR, maps.size() - at), uint8_t(0));
+        EXPECT_NE(load_error(files), "") << at;
+    }
+    for (const size_t level : {19u, 20u}) {
+        const Files files = with_levels("zuvu4", "ZUVU4E.EXE", [&](Files &all, Bytes &table) {
+            Bytes &maps = all["GAMEMAPS.CK4"];
+            for (size_t i = 0; i < 4; ++i) table[2 + level * 4 + i] = uint8_t(maps.size() >> i * 8);
+            maps.resize(maps.size() + 38);
+            maps[maps.size() - 20] = maps[maps.size() - 18] = 1;  // tiles wide and high, but without any
+        });
+        EXPECT_EQ(load_error(files),
+                  level == 19 ? "GAMEMAPS.CK4: map 19 plane 0 (0 bytes at 0) lies past the end" : "");
+    }
+}
+
 // The owner writes it himself, so he is told what is wrong with it.
 TEST(GalData, SaysWhatAListOfNumbersLacks) {
     const std::string list = text_of(four().at("GFXCHUNK.CK4"));

@@ -31,9 +31,19 @@ bool GalData::load_sounds(const ReleaseFiles &files, const std::string &extensio
     return true;
 }
 
+// One that can't be read would end the game when it is entered. The list of best players is the last that anybody gets to
+// see: what a release has behind it may be anything.
+static bool levels_are_whole(const GalData &data, ErrorText error) {
+    const int last = int(data.episode.get_int("CK_highScoreLevel", GalData::NUM_MAPS - 1));
+    for (int map = 0; map <= last; ++map)
+        if (data.has_map(map) && !data.load_map(map, error)) return false;
+    return true;
+}
+
 bool GalData::load_game(const ReleaseFiles &files, const std::string &extension, const std::string &vars_folder) {
     ExeTables tables;
     if (!read_release(files, extension, vars_folder, tables) || !read_episode(vars_folder)) return false;
+    if (!levels_are_whole(*this, &error)) return false;
     check_numbers(files.place);
     for (const auto &[name, text] : tables.strings) {  // a known program's own words, where we have some of that name
         const size_t colon = name.find(':');

@@ -253,6 +253,18 @@ TEST(GalData, RefusesACopyThatLostALevel) {
     }
 }
 
+TEST(GalData, FindsWhatTilesDoInAReleaseWithFewLevels) {
+    constexpr size_t LEVELS = 5;
+    GalData ours, few;
+    ASSERT_TRUE(ours.load_game(ReleaseFiles(made_up_release("zuvu6").files), "CK6", VARS)) << ours.error;
+    const Files files = with_levels("zuvu6", "ZUVU6C.EXE", [](Files &, Bytes &table) {
+        std::fill(table.begin() + 2 + LEVELS * 4, table.end(), uint8_t(0));
+    });
+    ASSERT_TRUE(few.load_game(ReleaseFiles(files), "CK6", VARS)) << few.error;
+    EXPECT_FALSE(few.has_map(LEVELS));
+    EXPECT_TRUE(few.tileinfo == ours.tileinfo);
+}
+
 // The owner writes it himself, so he is told what is wrong with it.
 TEST(GalData, SaysWhatAListOfNumbersLacks) {
     const std::string list = text_of(four().at("GFXCHUNK.CK4"));

@@ -299,7 +299,8 @@ bool ExeTables::find_tileinfo(std::pair<int, int> masked_from, std::pair<int, in
                 tileinfo.assign(image.begin() + ptrdiff_t(at), image.begin() + ptrdiff_t(at + size));
             }
     };
-    for (const size_t at : behind) look_at(at), look_at((at + 15) / 16 * 16);  // a table begins at once or on 16 bytes
+    // A table begins on 16 bytes, as most do, or at once; of two places that fit equally well the first one counts.
+    for (const size_t at : behind) look_at((at + 15) / 16 * 16), look_at(at);
     const bool elsewhere = !best;
     for (size_t at = 0; elsewhere && at < image.size(); at += 16) look_at(at);
     return best.has_value();

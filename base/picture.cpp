@@ -39,6 +39,7 @@ std::optional<Picture> read_png(ByteView bytes, int longest_side, std::string *e
     // No zlib stream shrinks more than 1,032 times: a few bytes can't claim a huge picture.
     if (uint64_t(image.width) * image.height / 8 / 1032 > bytes.size()) return refuse(image, "ends early", error);
     image.format = PNG_FORMAT_RGBA;
+    image.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;  // as others read 16 bits a channel that don't say what they mean
     Picture picture(int(image.width), int(image.height));
     if (!png_image_finish_read(&image, nullptr, picture.rgba.data(), 0, nullptr)) return refuse(image, "", error);
     return picture;

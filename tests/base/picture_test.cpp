@@ -24,6 +24,18 @@ TEST(Png, KeepsEveryPixel) {
     EXPECT_FALSE(save_png(folder.path + "/a.png", Picture()));
 }
 
+// Without a word on what its numbers mean, as picture editors write it.
+TEST(Png, Reads16BitsAChannel) {
+    const Bytes pixel = {0x89, 'P',  'N',  'G',  '\r', '\n', 0x1A, '\n', 0,    0,    0,    13,   'I',  'H',  'D',
+                         'R',  0,    0,    0,    1,    0,    0,    0,    1,    16,   2,    0,    0,    0,    0xC0,
+                         0xE7, 0x8F, 0x9D, 0,    0,    0,    15,   'I',  'D',  'A',  'T',  0x78, 0xDA, 0x63, 0x38,
+                         0x71, 0xC2, 0xC6, 0x46, 0x44, 0x04, 0x00, 0x0A, 0x7F, 0x02, 0x31, 0x3F, 0x8C, 0x77, 0xC7,
+                         0,    0,    0,    0,    'I',  'E',  'N',  'D',  0xAE, 0x42, 0x60, 0x82};
+    const auto picture = read_png(pixel);
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(picture->rgba, (Bytes{200, 60, 20, 255}));
+}
+
 // The size in the header of a PNG, with its check number made right again.
 static Bytes claiming(Bytes png, uint32_t width, uint32_t height) {
     ByteWriter sizes;

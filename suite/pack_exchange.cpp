@@ -205,7 +205,8 @@ private:
             inner = folder, depth = deep, info_entry = i;
         }
         if (depth >= 0 && !(info = zip.read(info_entry, MOST_IN_INFO))) return unread_info(source);
-        if (depth < 0) inner = folder_of_all(paths);
+        if (depth < 0)
+            if (const std::string wrong = find_pictures(source, paths, inner); !wrong.empty()) return wrong;
         for (size_t i = 0; i < paths.size(); ++i) {
             if (!AssetPacks::is_png(paths[i])) continue;
             const std::string folder = folder_of(paths[i]);
@@ -222,13 +223,28 @@ private:
         return folder.starts_with('/') || ("/" + folder).find("/../") != std::string::npos;
     }
 
-    // Windows and macOS zip a folder, not what is in it; macOS puts notes on each file beside it. "" unless one folder has
-    // every picture.
-    static std::string folder_of_all(const std::vector<std::string> &paths) {
+    // Windows and macOS zip a folder, not what is in it, and Windows unpacks it into another one; macOS puts notes on each
+    // file beside it. So the pictures may be further in, as long as one folder has them all.
+    static std::string find_pictures(const std::string &source, const std::vector<std::string> &paths,
+                                     std::string &inner) {
         std::set<std::string> folders;
         for (const std::string &path : paths)
-            if (AssetPacks::is_png(path) && !path.starts_with("__MACOSX/")) folders.insert(folder_of(path));
-        return folders.size() == 1 && !lies_outside(*folders.begin()) ? *folders.begin() : "";
+            if (AssetPacks::is_png(path) && !path.starts_with("__MACOSX/") && !lies_outside(folder_of(path)))
+                folders.insert(folder_of(path));
+        if (folders.empty() || folders.contains("")) return "";
+        if (folders.size() > 1)
+            return text_format("%s has its pictures in several folders: bring in one of them.", file_name(source));
+        inner = *folders.begin();
+        return "";
+    }
+
+    static void list_pictures(const std::string &folder, const std::string &inner, int depth,
+                              std::vector<std::string> &paths) {
+        const std::string place = join_path(folder, inner);
+        for (const std::string &file : png_files(place)) paths.push_back(inner + file);
+        if (depth == 0 || (inner.empty() && !paths.empty())) return;
+        for (const FileEntry &entry : list_folder(place))
+            if (entry.folder) list_pictures(folder, inner + entry.name + "/", depth - 1, paths);
     }
 
     std::string open_folder(const std::string &source) {
@@ -243,6 +259,14 @@ private:
                     folder = join_path(source, entry.name);
                     break;
                 }
+        if (!has_info(folder)) {
+            constexpr int DEPTH = 2;  // somebody may have chosen a whole drive
+            std::vector<std::string> paths;
+            std::string inner;
+            list_pictures(source, "", DEPTH, paths);
+            if (const std::string wrong = find_pictures(source, paths, inner); !wrong.empty()) return wrong;
+            folder = join_path(source, inner);
+        }
         if (has_info(folder) && !(info = read_file(join_path(folder, AssetPacks::PACK_INFO), MOST_IN_INFO)))
             return unread_info(source);
         for (const std::string &file : png_files(folder)) offer({file, join_path(folder, file), 0});

@@ -6,6 +6,7 @@
 #endif
 
 #include "base/archive.h"
+#include "base/text.h"
 #include "tests/suite/pack_maker.h"
 #include "tests/support/obstacles.h"
 
@@ -82,6 +83,7 @@ TEST(PackExchange, FindsThePackInWhateverOthersSend) {
     };
     const std::string is_in = "The pack \"Friend\" is in Zuvu 1 now: 1 pictures, switched on.";
     const std::string nothing = "Friend.zip has no PNG pictures in it, so there is nothing to bring in.";
+    const std::string several = "Friend.zip has its pictures in several folders: bring in one of them.";
     const Case cases[] = {
         {{{"A.png", png}, {"sub/B.png", png}}, is_in, {"A.png"}},
         {{{"x/y/pack.cfg", info("zuvu2", "Inner")},
@@ -100,7 +102,7 @@ TEST(PackExchange, FindsThePackInWhateverOthersSend) {
         {{{"a.txt", png}}, nothing, {}},
         {{{"My art/", {}}, {"My art/A.png", png}, {"My art/notes.txt", png}}, is_in, {"A.png"}},
         {{{"My art/A.png", png}, {"__MACOSX/My art/._A.png", bytes_of("a Mac's notes")}}, is_in, {"A.png"}},
-        {{{"x/A.png", png}, {"y/B.png", png}}, nothing, {}},
+        {{{"x/A.png", png}, {"y/B.png", png}}, several, {}},
         // Names that climb out, that Windows can't have or that mean something else there, and pictures that are none
         {{{"A.png", png},
           {"../B.png", png},
@@ -141,6 +143,14 @@ TEST(PackExchange, FindsThePackInWhateverOthersSend) {
                 write_file(in + "/Friend/b/A.png", png));
     EXPECT_EQ(AssetPacks::import_pack(in + "/Friend", "zuvu1").message,
               "The pack \"X\" is in Zuvu 2 now: 1 pictures, switched on.");
+    remove_tree(in + "/Friend");
+    ASSERT_TRUE(write_file(in + "/Friend/My art/A.png", png) &&
+                write_file(in + "/Friend/__MACOSX/My art/._A.png", png));
+    EXPECT_EQ(AssetPacks::import_pack(in + "/Friend", "zuvu1").message, is_in);
+    ASSERT_TRUE(write_file(in + "/Friend/b/c/B.png", png));
+    EXPECT_EQ(AssetPacks::import_pack(in + "/Friend", "zuvu1").message, replace_all(several, ".zip", ""));
+    ASSERT_TRUE(write_file(in + "/Friend/C.png", png));
+    EXPECT_EQ(AssetPacks::import_pack(in + "/Friend", "zuvu1").message, replace_all(is_in, "Friend", "Friend 2"));
 }
 
 TEST(PackExchange, WhatWasSharedEarlierStaysWhenItsPlaceCantBeTaken) {

@@ -115,19 +115,39 @@ TEST(GalFlow, NothingLiesOverALevelThatBegins) {
     EXPECT_EQ(listed, 60);
 }
 
-// Owners write the list of numbers by hand. Without a demo behind them the high scores are left out.
-TEST(GalFlow, TheTitleRoundGoesOnWithoutTheDemosThatTheListMisplaces) {
+// Owners write the list of numbers by hand.
+std::shared_ptr<const GalData> with_number(const std::string &name, int wrong) {
     std::map<std::string, Bytes> files = made_up_release("zuvu4").files;
-    const std::string list = text_of(files["GFXCHUNK.CK4"]);
+    Bytes &list = files["GFXCHUNK.CK4"];
+    const int64_t right = made_up_data(4)->episode.get_int(name);
+    list = bytes_of(
+        replace_all(text_of(list), text_format("%%int %s %d", name, right), text_format("%%int %s %d", name, wrong)));
+    const auto data = std::make_shared<GalData>();
+    EXPECT_TRUE(data->load_game(ReleaseFiles(files), "CK4", source_path("data/vedezu"))) << data->error;
+    EXPECT_EQ(data->episode.get_int(name), wrong);
+    return data;
+}
+
+TEST(GalFlow, ALevelIsPlayedWithoutTheScoreBoxWhenTheFileHasNoSuchSprite) {
+    int missing = made_up_data(4)->gfx.offSprites;
+    while (made_up_data(4)->chunk_start(missing) >= 0) ++missing;
+    GalGameOnPc<GalZuvu4> game;
+    game.engine.use_data(with_number("SPR_SCOREBOX", missing));
+    game.engine.play_level = 1;
+    int frames = 0;
+    game.vm.on_display = [&] {
+        if (game.engine.shell_in_level && ++frames == 60) game.engine.stop();
+    };
+    game.play();
+    EXPECT_EQ(frames, 60);
+}
+
+// Without a demo behind them the high scores are left out.
+TEST(GalFlow, TheTitleRoundGoesOnWithoutTheDemosThatTheListMisplaces) {
     const int first = int(made_up_data(4)->episode.get_int("DEMOSTART"));
     for (const int wrong : {first + 1, 0}) {
-        files["GFXCHUNK.CK4"] = bytes_of(
-            replace_all(list, text_format("%%int DEMOSTART %d", first), text_format("%%int DEMOSTART %d", wrong)));
-        const auto data = std::make_shared<GalData>();
-        ASSERT_TRUE(data->load_game(ReleaseFiles(files), "CK4", source_path("data/vedezu"))) << data->error;
-        ASSERT_EQ(data->episode.get_int("DEMOSTART"), wrong);
         GalGameOnPc<GalZuvu4> game;
-        game.engine.use_data(data);
+        game.engine.use_data(with_number("DEMOSTART", wrong));
         game.engine.shell_next_demo = GalGame::HIGH_SCORES_STEP;
         bool title = false;
         game.vm.on_display = [&] {

@@ -38,7 +38,8 @@ void GalAct::CK_UpdateScoreBox(CK_object &scorebox) {
 
 void GalAct::_write_score(int chunk) {
     static constexpr ScoreBox::Digits DIGITS = {.blank = 41, .zero = 42};
-    const ChunkPtr picture = CA_GetGrChunk(chunk), tiles = CA_GetGrChunk(ca_gfxInfoE.offTiles8);
+    const ChunkPtr picture = CA_GetGrChunk(chunk, false), tiles = CA_GetGrChunk(ca_gfxInfoE.offTiles8);
+    if (!picture) return;  // the owner's list names a sprite that isn't in the file
     ScoreBox box(*picture, VH_GetSpriteTableEntry(chunk - ca_gfxInfoE.offSprites), tiles->data);
     box.write(std::min(ck_gameState.zuvuScore, 999'999'999), 1, 4, 9, DIGITS);
     box.write(std::min<int>(ck_gameState.numLives, 99), 3, 20, 2, DIGITS);

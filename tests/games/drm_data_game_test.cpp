@@ -37,17 +37,20 @@ TEST(DreamsMadeUpGame, BothReleasesAreWhole) {
     }
 }
 
-TEST(DreamsMadeUpGame, GoesOnWithoutASoundThatIsDamaged) {
+TEST(DreamsMadeUpGame, GoesOnWithASoundWhoseLengthIsDamaged) {
     struct Opened : DreamsData {
         using DreamsData::sounds;
     };
-    const MadeUpRelease &release = made_up_release("vadadir");
+    const MadeUpRelease &release = made_up_release("vadadir193");
     std::map<std::string, Bytes> files = release.files;
     const auto data = std::make_shared<Opened>();
     for (int round = 0; round < 2; ++round) {
         ASSERT_TRUE(data->load_game(ReleaseFiles(files), versions_of(&release.known))) << data->error;
-        files["AUDIO.KDR"].at(size_t(data->sounds.start(40)) + 3) = 255;  // it says that it is huge
+        files["VADADIR.AUD"].at(size_t(data->sounds.start(40)) + 3) = 255;  // it says that it is huge
+        files["VADADIR.AUD"].at(size_t(data->sounds.start(41)) + 2) = 2;    // and this one, that it fills the memory
     }
+    EXPECT_TRUE(data->audio_chunk(40).empty());
+    EXPECT_THAT(text_of(data->audio_chunk(41)), testing::StartsWith(text_of(load("vadadir193")->audio_chunk(41))));
     DosMachine vm;
     DreamsGame engine(data);
     engine.vm = &vm;

@@ -126,9 +126,10 @@ Bytes DreamsData::audio_chunk(int chunk, ErrorText why) const {
     if (length > int64_t(ChunkArchive::LARGEST))
         return refuse(text_format(": chunk %d claims %d bytes", chunk, length));
     const size_t packed = std::min(size_t(stored), sounds.file.size() - from) - ChunkArchive::FIELD;
+    // A byte takes a bit or more. What a damaged length claims beyond that would fill the game's memory with zeros.
+    const size_t most = std::min(size_t(length), packed * 8);
     std::string reason;
-    const Bytes bytes =
-        huff_expand(sounds.file, from + ChunkArchive::FIELD, packed, size_t(length), sounds.dict, &reason);
+    const Bytes bytes = huff_expand(sounds.file, from + ChunkArchive::FIELD, packed, most, sounds.dict, &reason);
     return reason.empty() ? bytes : refuse(text_format(" chunk %d: %s", chunk, reason));
 }
 

@@ -29,9 +29,15 @@ Bytes ChunkArchive::expand(int chunk, int skip, size_t length, ErrorText error) 
 Bytes ChunkArchive::expand(int chunk, ErrorText error) const {
     if (start(chunk) < 0) return {};
     const int64_t length = own_length(chunk);
-    if (length >= 0) return expand(chunk, FIELD, size_t(length), error);
-    fail(error, "its length lies past the end of the file");
-    return {};
+    if (length < 0) {
+        fail(error, "its length lies past the end of the file");
+        return {};
+    }
+    if (length > int64_t(LARGEST)) return expand(chunk, FIELD, size_t(length), error);  // which refuses it
+    // A byte takes a bit or more. What a damaged length claims beyond that would fill a game's memory with zeros.
+    const size_t at = size_t(start(chunk)) + FIELD;
+    const size_t packed = std::min(size_t(std::max(stored_length(chunk) - FIELD, 0)), file.size() - at);
+    return huff_expand(file, at, packed, std::min(size_t(length), packed * 8), dict, error);
 }
 
 std::vector<PictureSize> read_picture_sizes(ByteView table, int count) {

@@ -1,6 +1,4 @@
 // The levels, and the sounds.
-#include <algorithm>
-
 #include "base/text.h"
 #include "games/dreams/data/dreams_data.h"
 
@@ -118,18 +116,14 @@ Bytes DreamsData::audio_chunk(int chunk, ErrorText why) const {
         return Bytes();
     };
     if (chunk < 0 || chunk >= num_audio_chunks()) return refuse(text_format(": no chunk %d", chunk));
-    const int stored = sounds.stored_length(chunk);
-    if (stored <= ChunkArchive::FIELD) return {};  // nothing but a length
+    if (sounds.stored_length(chunk) <= ChunkArchive::FIELD) return {};  // nothing but a length
     const size_t from = size_t(sounds.start(chunk));
     const int64_t length = sounds.own_length(chunk);
     if (length < 0) return refuse(text_format(": chunk %d at %d lies past the end", chunk, from));
     if (length > int64_t(ChunkArchive::LARGEST))
         return refuse(text_format(": chunk %d claims %d bytes", chunk, length));
-    const size_t packed = std::min(size_t(stored), sounds.file.size() - from) - ChunkArchive::FIELD;
-    // A byte takes a bit or more. What a damaged length claims beyond that would fill the game's memory with zeros.
-    const size_t most = std::min(size_t(length), packed * 8);
     std::string reason;
-    const Bytes bytes = huff_expand(sounds.file, from + ChunkArchive::FIELD, packed, most, sounds.dict, &reason);
+    const Bytes bytes = sounds.expand(chunk, &reason);
     return reason.empty() ? bytes : refuse(text_format(" chunk %d: %s", chunk, reason));
 }
 

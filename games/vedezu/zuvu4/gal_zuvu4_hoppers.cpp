@@ -5,7 +5,7 @@
 
 namespace vedezu {
 
-// ---- Mushroom: hops on the spot, high after every few landings, and can't be stunned. user1: landings since then
+// ---- Mushroom: hops to Zuvu, high after every few landings, and can't be stunned. user1: landings since then
 
 void GalZuvu4::CK4_SpawnMushroom(int tileX, int tileY) {
     CK_object &obj = new_creature(tileX, tileY, CT4_Mushroom, -CK_INT("CK4_MushroomSpawnYOffset", 241));

@@ -138,8 +138,8 @@ void TitlePicture::draw(Canvas &canvas) {
         return Rect{room.x + std::floor((room.w - w) / 2), room.y + std::floor((room.h - h) / 2), w, h};
     };
     if (title.empty()) {
-        const float unit = float(style().scale), side = DISK_SIDE + 3;
-        const float times = unit * std::min(4.f, std::floor(std::min(room.w, room.h) / side / unit));
+        const float most = 4 * float(style().scale), side = DISK_SIDE + 3;
+        const float times = std::min(most, std::floor(std::min(room.w, room.h) / side));
         if (times < 1) return;
         if (!disk) disk = std::make_shared<Texture>(draw_disk(id, here));
         return canvas.picture(*disk, centred(DISK_SIDE * times, DISK_SIDE * times));

@@ -65,7 +65,7 @@ static Label &add_value(Flow &row) {
 void ClosetPage::build() {
     shown.clear();
     Column &page = add_page();
-    add_game_row(page, "Dare'v Arodar: ", "Dare'v Arodar: no game found yet (add your games on the main screen)");
+    add_game_row(page, "Dare'v Arodar");
     Control &middle = wide() ? static_cast<Control &>(page.add<Row>(px(8))) : page.add<Column>(px(4));
     middle.grow = 1;
     build_previews(middle);

@@ -23,7 +23,7 @@ void PacksPage::say_where() {
 
 void PacksPage::build() {
     Column &page = add_page();
-    add_game_row(page, "Asset packs: ", "Asset packs: no game found yet");
+    add_game_row(page, "Asset packs");
     ScrollArea &area = page.add<ScrollArea>();
     area.grow = 1;
     rows = &area.add<Column>(px(2));

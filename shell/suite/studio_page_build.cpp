@@ -11,7 +11,7 @@ constexpr float CATEGORIES_W = 88, MOST_CATEGORIES_W = 126;  // shell pixels
 
 void StudioPage::build() {
     Column &page = add_page();
-    add_game_row(page, "Asset Studio: ", "Asset Studio: no game found yet (add your games on the main screen)");
+    add_game_row(page, "Asset Studio");
     Row &lists = page.add<Row>(px(4));
     lists.grow = 1;
     build_categories(lists);

@@ -52,16 +52,18 @@ void SuitePage::step(int by) {
     show_game(KNOWN_GAMES[size_t(at)].id);
 }
 
-void SuitePage::add_game_row(Column &column, const std::string &page_title, const std::string &without_game) {
+void SuitePage::add_game_row(Column &column, const std::string &page_title) {
+    const std::string shown =
+        game.empty() ? "no game found yet (add your games on the main screen)" : GameLibrary::title_of(game);
     Row &row = column.add<Row>(px(4));
     before = &row.add<Button>("<", [this] { step(-1); });
-    Label &title = row.add<Label>(game.empty() ? without_game : page_title + GameLibrary::title_of(game), Label::WRAP,
-                                  Align::CENTER);
+    Label &title = row.add<Label>(page_title + ": " + shown, Label::WRAP, Align::CENTER);
     title.set_color(TovaTheme::ega(14));
     title.grow = 1;
     after = &row.add<Button>(">", [this] { step(1); });
     before->set_neighbor(Event::RIGHT, *after);
     after->set_neighbor(Event::LEFT, *before);
+    for (Button *button : {before, after}) button->set_enabled(!game.empty());
 }
 
 // ---- The frame

@@ -36,7 +36,7 @@ protected:
     // suite_page.cpp: the frame, and which game
     void rebuild();
     Column &add_page();
-    void add_game_row(Column &column, const std::string &page_title, const std::string &without_game);
+    void add_game_row(Column &column, const std::string &page_title);
     bool can_show(const std::string &id) const;
     const FoundGame *found() const;  // the copy of the shown game
     void step(int by);               // to the next one, around

@@ -329,13 +329,20 @@ TEST_F(SuitePages, DroppedPicturesReplaceAndRefusedOnesAreToldFirst) {
 }
 
 TEST_F(SuitePages, WithoutAGameTheyWaitForOne) {
+    const auto waits = [&](const std::string &name) {
+        const std::string title = texts()[1];
+        EXPECT_EQ(title, name + ": no game found yet (add your games on the main screen)");
+        EXPECT_FALSE(button_after(title, ">")->enabled());
+        EXPECT_NE(focus(), "<");
+    };
     open<ClosetPage>("zuvu1", {});
-    EXPECT_EQ(texts()[1], "Dare'v Arodar: no game found yet (add your games on the main screen)");
+    waits("Dare'v Arodar");
     EXPECT_FALSE(button_after("Helmet", ">")->enabled());
     open<StudioPage>("zuvu1", {});
+    waits("Asset Studio");
     EXPECT_FALSE(button_after("Moving", "Replace...")->enabled());
     auto &packs = open<PacksPage>("zuvu1", {});
-    EXPECT_EQ(texts()[1], "Asset packs: no game found yet");
+    waits("Asset packs");
     EXPECT_FALSE(button_after(texts()[1], "Export templates")->enabled());
     library.take({made_up_game("zuvu3")});
     packs.games_changed();

@@ -78,6 +78,7 @@ public:
 
     // pack_exchange.cpp: packs as folders and ZIPs for other players
     static std::vector<std::string> pack_pictures(const std::string &game_id, const std::string &pack);
+    static std::string no_pictures(const std::string &pack);  // what is told of an empty one
     static PackShared export_pack(const std::string &game_id, const std::string &pack, const std::string &dest);
     static PackBrought import_pack(const std::string &source, const std::string &fallback_game);
     static std::string _safe_name(const std::string &name);  // of a folder or file on every system

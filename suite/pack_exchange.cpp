@@ -98,12 +98,15 @@ static std::string info_text(const std::string &game_id, const std::string &pack
         {{"pack", {{"game", game_id}, {"name", pack}, {"pictures", pictures}, {"made_with", "Tovaglider"}}}});
 }
 
+std::string AssetPacks::no_pictures(const std::string &pack) {
+    return text_format("The pack \"%s\" has no pictures yet: replace a picture first.", pack);
+}
+
 // Everything is written aside first: whatever fails, what was shared earlier stays as it was.
 PackShared AssetPacks::export_pack(const std::string &game_id, const std::string &pack, const std::string &dest) {
     const auto fail = refuse<PackShared>;
     const std::vector<std::string> pictures = pack_pictures(game_id, pack);
-    if (pictures.empty())
-        return fail(text_format("The pack \"%s\" has no pictures yet: replace a picture first.", pack));
+    if (pictures.empty()) return fail(no_pictures(pack));
     const std::string label = game_id + " " + pack, folder = join_path(dest, label), zip_path = folder + ".zip";
     const std::string no_folder = text_format("Tovaglider could not make the folder %s.", shown_path(folder));
     const std::string no_zip = text_format("Tovaglider could not write %s.", shown_path(zip_path));

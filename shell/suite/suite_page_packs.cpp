@@ -44,6 +44,7 @@ std::string SuitePage::start_folder(const std::string &otherwise) const {
 }
 
 void SuitePage::share(const std::string &pack) {
+    if (AssetPacks::pack_pictures(game, pack).empty()) return say(BAD, AssetPacks::no_pictures(pack));
     choose_folder(
         *ui(),
         [&](FolderChooser &chooser) {

@@ -328,6 +328,17 @@ TEST_F(SuitePages, DroppedPicturesReplaceAndRefusedOnesAreToldFirst) {
     EXPECT_EQ(focus(), "Replace...");
 }
 
+TEST_F(SuitePages, AnEmptyPackIsToldBeforeAFolderIsAskedFor) {
+    open<StudioPage>("zuvu1");
+    Button &share = *button_after("Moving", "Export my pack...");
+    share.press();
+    EXPECT_EQ(message(), "The pack \"My pack\" has no pictures yet: replace a picture first.");
+    EXPECT_FALSE(ui.top_layer());
+    player.put("zuvu1", "My pack", "ZUVUWALKR1SPR.png", plain_png(16, 24));
+    share.press();
+    EXPECT_TRUE(ui.top_layer());
+}
+
 TEST_F(SuitePages, WithoutAGameTheyWaitForOne) {
     const auto waits = [&](const std::string &name) {
         const std::string title = texts()[1];

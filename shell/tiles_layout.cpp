@@ -199,6 +199,7 @@ void TilesPage::lay_carousel() {
         return TileRoom{std::floor(width), std::floor(std::min(art, (width - frame) / ART_SHAPE)), subtitle_lines};
     };
     TileRoom room = room_for(1);
-    if (!subtitles_fit(room.width)) room = room_for(2);
+    const bool has_room = tile_room() - area->bar_width() >= px(ART_H + GameTile::text_height(2));
+    if (has_room && !subtitles_fit(room.width)) room = room_for(2);
     place_tiles(ScrollArea::ACROSS, int(tiles.size()), room);
 }

@@ -364,6 +364,19 @@ TEST_F(LauncherTest, AllGamesStayInSightWhateverElseThereIs) {
     }
 }
 
+TEST_F(LauncherTest, NoLineIsCutOrCoveredInWindowsOfAnyShape) {
+    ASSERT_TRUE(write_releases(place));
+    open();
+    for (const float w : {640, 800, 960, 1152, 1280, 1600, 1920})
+        for (const float h : {400, 480, 540, 600, 720, 1080}) {
+            ui.resize(w, h);
+            ui.layout();
+            const Rect tile = launcher->tiles().tile("vadadir").box(), last = launcher->find("hints")->box();
+            EXPECT_LE(last.y + last.h, h) << "at " << w << " x " << h;
+            EXPECT_LE(tile.y + tile.h, last.y) << "at " << w << " x " << h;
+        }
+}
+
 TEST_F(LauncherTest, TheSuitesPagesComeAndGoByPad) {
     ASSERT_TRUE(write_releases(place));
     open();

@@ -23,7 +23,7 @@ struct Window::Inner {
     int told_w = 0, told_h = 0;  // the size that the last RESIZED event, or open(), was about
     bool video = false, pads = false, lost = true;
     bool fits_screen = false;  // keep_on_screen() was called
-    int title_bar = 0;
+    int title_bar = 0;         // its height; 0: not told yet
 
     GlCanvas &drawing();  // another window may have drawn last
     void measure();
@@ -131,10 +131,13 @@ void Window::keep_on_screen() {
     inner->fit();
 }
 
+// Once the frame is known, what the player makes of the window stays.
 void Window::Inner::fit() {
     SDL_Rect room;
     const bool fills = SDL_GetWindowFlags(window) & (SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MAXIMIZED);
-    if (fills || !fits_screen || SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room) != 0) return;
+    if (fills || !fits_screen || title_bar > 0 ||
+        SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room) != 0)
+        return;
     int left = 0, bottom = 0, right = 0, width = 0, height = 0;  // of the frame, then of the window
     SDL_GetWindowBordersSize(window, &title_bar, &left, &bottom, &right);
     SDL_GetWindowSize(window, &width, &height);
@@ -227,7 +230,7 @@ std::vector<Event> Window::poll() {
     // Window managers tell the size of the frame only when the window stands there.
     int title_bar = 0;
     SDL_GetWindowBordersSize(inner->window, &title_bar, nullptr, nullptr, nullptr);
-    if (title_bar != inner->title_bar) inner->fit();
+    if (title_bar > 0) inner->fit();
     // Whoever changed the size: the player, the system, or the program itself by full screen and resize().
     if (inner->told_w != inner->w || inner->told_h != inner->h) {
         inner->told_w = inner->w;

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 
+#include "base/clock.h"
 #include "base/main_thread.h"
 #include "platform/actions.h"
 #include "tests/platform/test_window.h"
@@ -241,6 +242,27 @@ TEST(MainLoop, TellsOnceOfANewSizeThatTheProgramAskedFor) {
     EXPECT_EQ(resized(), 0);
     window.resize(w, h);
     EXPECT_EQ(resized(), 1);
+}
+
+TEST(MainLoop, LeavesTheWindowAsThePlayerMadeIt) {
+    Window window;
+    ASSERT_TRUE(window.open("Test", 640, 400));
+    window.keep_on_screen();
+    SDL_Window *const shown = SDL_GL_GetCurrentWindow();
+    const auto settle = [&] {
+        for (int i = 0; i < 30; ++i, sleep_usec(10000)) window.poll();
+    };
+    settle();
+    int title_bar = 0;
+    SDL_GetWindowBordersSize(shown, &title_bar, nullptr, nullptr, nullptr);
+    if (title_bar == 0) GTEST_SKIP() << "windows have no frame here";
+    constexpr int TALL = 3000;  // more than the screen has
+    window.resize(640, TALL);
+    for (const auto &change : {SDL_MinimizeWindow, SDL_RestoreWindow, SDL_MaximizeWindow, SDL_RestoreWindow}) {
+        change(shown);
+        settle();
+    }
+    EXPECT_EQ(window.h(), TALL);
 }
 
 TEST(Pads, ComeAndGoAndGetTheirOldNumberBack) {

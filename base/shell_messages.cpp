@@ -103,7 +103,9 @@ std::string ShellMessages::settings_out_of_reach(const std::string &file, const 
 }
 
 std::string ShellMessages::no_window(const std::string &reason) {
-    return say("Tovaglider can't open its window. " + reason,
+    const std::string what = "Tovaglider can't open its window. " + reason;
+    if (reason.starts_with("There is no display")) return say(what, "Start it from a desktop.");
+    return say(what,
                "Check that this computer's own graphics driver is installed; a remote desktop or a virtual machine may "
                "have none that will do.");
 }

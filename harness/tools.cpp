@@ -118,19 +118,21 @@ const std::vector<Tool> &tools() {
     return table;
 }
 
-// Without a display the system still gives a window that nobody sees. Pictures can be made of it, but who wants to play
-// would wait for ever.
+// Without a display the system still gives a window that nobody sees. Pictures can be made of it, but who wants to play,
+// or to try the controls, would wait for ever.
 static bool lacks_display(const Window &window, const ToolOptions &options) {
     const std::string tool = options.text("tool");
-    const bool for_player = tool.empty() || (tool == "play" && !options.has("keys") && !options.has("shots"));
-    return for_player && window.drawn_for_nobody() && environment("SDL_VIDEODRIVER").empty();
+    const bool for_somebody =
+        tool.empty() || tool == "gallery" || (tool == "play" && !options.has("keys") && !options.has("shots"));
+    return for_somebody && window.drawn_for_nobody() && environment("SDL_VIDEODRIVER").empty();
 }
 
 bool open_window(Window &window, const ToolOptions &options, const std::string &size, bool full_screen) {
     int w = 0, h = 0;
     std::string error;
-    if (std::sscanf(options.text("size", size).c_str(), "%dx%d", &w, &h) != 2) error = "--size wants WIDTHxHEIGHT.";
-    if (error.empty() && window.open("Tovaglider", w, h, full_screen, &error)) {
+    if (std::sscanf(options.text("size", size).c_str(), "%dx%d", &w, &h) != 2)
+        return std::fputs("--size wants WIDTHxHEIGHT.\n", stderr), false;
+    if (window.open("Tovaglider", w, h, full_screen, &error)) {
         if (!lacks_display(window, options)) return true;
         window.close();
         error = "There is no display to open a window on";

@@ -30,8 +30,9 @@ TEST(ShellMessages, AllTellANextStep) {
               M::game_stopped("Zuvu 1", "Out of memory."), M::already_running(),
               M::settings_reset("settings.cfg", "line 1", "settings.cfg.bad"),
               M::settings_unreadable("settings.cfg", "line 1"), M::settings_out_of_reach("settings.cfg", "no drive"),
-              M::no_window("There is no display."), M::settings_not_saved("settings.cfg"), M::nothing_to_export(),
-              M::cannot_create("/x"), M::no_space("/x", 1)})
+              M::no_window("There is no display."), M::no_window("The driver fails."),
+              M::settings_not_saved("settings.cfg"), M::nothing_to_export(), M::cannot_create("/x"),
+              M::no_space("/x", 1)})
             EXPECT_TRUE(M::has_next_step(text)) << text;
     }
     pretend_android(false);

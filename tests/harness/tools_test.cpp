@@ -15,6 +15,7 @@
 namespace {
 
 using testing::HasSubstr;
+using testing::Not;
 
 struct Ran {
     int status;
@@ -117,16 +118,19 @@ TEST(Tools, TakeAGameWhoseProgramHasAnotherName) {
 }
 
 #ifndef _WIN32
-TEST(Tools, WhoWantsToPlayIsToldThatThereIsNoDisplay) {
+TEST(Tools, WhoWantsToSeeAWindowIsToldThatThereIsNoDisplay) {
     std::map<const char *, std::string> before = {{"SDL_VIDEODRIVER", {}}, {"DISPLAY", {}}, {"WAYLAND_DISPLAY", {}}};
     for (auto &[name, value] : before) {
         value = environment(name);
         set_environment(name, "");
     }
-    const Ran ran = run("--tool=play --game=zuvu1 --size=320x200", "");
+    for (const char *line : {"--size=320x200", "--tool=play --game=zuvu1 --size=320x200", "--tool=gallery"}) {
+        const Ran ran = run(line, "");
+        EXPECT_EQ(ran.status, 1) << line;
+        EXPECT_THAT(ran.errors, HasSubstr("There is no display to open a window on")) << line;
+        EXPECT_THAT(ran.output, Not(HasSubstr("graphics driver"))) << line;
+    }
     for (const auto &[name, value] : before) set_environment(name, value);
-    EXPECT_EQ(ran.status, 1);
-    EXPECT_THAT(ran.errors, HasSubstr("There is no display to open a window on"));
 }
 #endif
 

@@ -2,9 +2,11 @@
 #include <gtest/gtest.h>
 
 #include "base/files.h"
+#include "base/text.h"
 #include "games/releases/release_files.h"
 #include "sim/lzexe.h"
 #include "tests/releases/build.h"
+#include "tests/support/doru_game.h"
 #include "tests/support/gal_game.h"
 
 namespace {
@@ -88,6 +90,42 @@ TEST_P(MadeUpReleases, FolderIsKnownByItsTable) {
 
 INSTANTIATE_TEST_SUITE_P(Games, MadeUpReleases, testing::Values("zuvu1", "zuvu2", "zuvu3"),
                          [](const auto &info) { return info.param; });
+
+// Who begins partly in a wall sticks there for ever.
+template <class Engine>
+void expect_room_for_everybody() {
+    doru::DoruGame<Engine> game;
+    Engine &engine = game.engine;
+    const auto tiles_of = [](const doru::Obj &ob, int top, int bottom, auto is) {
+        for (int y = top; y <= bottom; ++y)
+            for (int x = ob.left >> 12; x <= ob.right >> 12; ++x)
+                if (is(x, y)) return true;
+        return false;
+    };
+    const auto floor = [&](int x, int y) { return engine.northwall[engine.GETTILE(x, y, 0)] != 0; };
+    const auto wall = [&](int x, int y) { return floor(x, y) && engine.southwall[engine.GETTILE(x, y, 0)]; };
+    game.play([&] {
+        engine._prepare_texts();
+        engine._new_game_state();
+        for (int level = 1; level <= engine.NUMLEVELS; ++level) {
+            SCOPED_TRACE(text_format("Zuvu %d, level %d", engine.episode, level));
+            engine._start_level(level);
+            for (int slot = 0; slot < engine.numobj; ++slot) {
+                doru::Obj ob = engine.objlist[slot];
+                engine.UpdateObjHitbox(ob);
+                EXPECT_FALSE(tiles_of(ob, ob.top >> 12, ob.bottom >> 12, wall)) << (ob.x >> 12) << " " << (ob.y >> 12);
+                const int below = (ob.bottom + 1) >> 12;
+                EXPECT_TRUE(slot || tiles_of(ob, below, below, floor)) << "Zuvu begins in the air";
+            }
+        }
+    });
+}
+
+TEST(MadeUpZuvu1To3, NobodyBeginsInAWallAndZuvuStands) {
+    expect_room_for_everybody<doru::DoruZuvu1>();
+    expect_room_for_everybody<doru::DoruZuvu2>();
+    expect_room_for_everybody<doru::DoruZuvu3>();
+}
 
 TEST(MadeUpZuvu4To6, WalksFindNoFaultInLevelsAndMap) {
     for (const char *id : {"zuvu4", "zuvu5", "zuvu6"}) EXPECT_EQ(walk_report(id), "");

@@ -23,7 +23,7 @@ TEST(LearnedGames, TeachWhatTheirLandscapesAreMadeOf) {
     } cases[] = {
         {"zuvu1",
          "Ground: styles 3; Platforms: stretches 2; Doors, keys and gems: objects 1; Exit: objects 1; "
-         "Scenery: objects 1"},
+         "Scenery: objects 2"},
         {"zuvu2",
          "Ground: styles 6; Platforms: stretches 2; Doors, keys and gems: objects 1; Exit: objects 1; "
          "Scenery: objects 1; Special: objects 1"},

@@ -21,11 +21,11 @@ static std::string where_lists_are_told() {
                                       : "docs/lists.md, in Tovaglider's folder,";
 }
 
-static std::string about_the_list() {
+static std::string about_the_list(const FoundGame &copy) {
     return text_format(
-        "You write this list yourself: a text file in that folder, beside the game's own files. %s tells how, step by "
+        "You write this list yourself: a text file in that %s, beside the game's own files. %s tells how, step by "
         "step. When you have changed the list, start Tovaglider again.",
-        where_lists_are_told());
+        copy.archive.empty() ? "folder" : "ZIP", where_lists_are_told());
 }
 
 std::vector<HowtoPage::Line> HowtoPage::about_the_game() const {
@@ -38,7 +38,7 @@ std::vector<HowtoPage::Line> HowtoPage::about_the_game() const {
         const std::string folder = shown_path(game.copies.front().folder);
         say(use.playable ? "Your copy in " + folder + " is fine." : "Your copy is in " + folder + ".");
         if (!use.playable) say(use.why_not + (use.why_not.ends_with(".") ? "" : "."));
-        if (use.why_not.find("GFXCHUNK") != std::string::npos) say(about_the_list());
+        if (use.why_not.find("GFXCHUNK") != std::string::npos) say(about_the_list(game.copies.front()));
     } else if (const CopyUse use = use_of_game(id); !use.playable) {
         say(use.why_not);
     } else if (game.copies.empty()) {

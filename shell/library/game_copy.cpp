@@ -1,7 +1,8 @@
 // Reading a copy file by file, and loading the game from what was read.
 #include "shell/library/game_copy.h"
 
-#include <set>
+#include <algorithm>
+#include <vector>
 
 #include "base/digest.h"
 #include "base/text.h"
@@ -22,19 +23,59 @@ static std::string damage(const KnownRelease &release, const std::string &error)
     return text_format("it is damaged (%s)", error);
 }
 
+static FoundGame in_memory(const GameCopy &copy) {
+    FoundGame game;
+    game.id = copy.release->id;
+    game.version = copy.release->version;
+    game.maker_files = copy.files;
+    return game;
+}
+
+std::string GameCopy::why_not_played() const {
+    std::string error;
+    const GameDataPtr data = load_game_data(in_memory(*this), &error);
+    return data ? data->why_not_played() : error;
+}
+
 void GameCopy::keep_lists_of(const ReleaseFiles &replaced) {
-    std::set<std::string> brought;
-    for (const auto &[name, bytes] : files) brought.insert(owners_list_type(name));
-    for (const std::string &name : replaced.names()) {
-        if (!is_owners_list(name) || brought.contains(owners_list_type(name))) continue;
-        std::string error;
-        if (auto bytes = replaced.read(name, &error)) {
-            files[name] = std::move(*bytes);
-            continue;
+    if (fault) return;
+    std::map<std::string, std::vector<std::string>> older;  // names by type
+    for (const std::string &name : replaced.names())
+        if (is_owners_list(name)) older[owners_list_type(name)].push_back(name);
+    for (const auto &[type, names] : older) {
+        const auto of_type = [&](const auto &file) { return owners_list_type(file.first) == type; };
+        const bool brought = std::ranges::any_of(files, of_type);
+        const std::string fault_of_new = brought ? why_not_played() : "";
+        if (brought && fault_of_new.empty()) continue;
+
+        GameCopy kept = *this;
+        std::erase_if(kept.files, of_type);
+        for (const std::string &name : names) {
+            std::string error;
+            auto bytes = replaced.read(name, &error);
+            if (!bytes) {
+                fault = GONE;
+                why = text_format("cannot open %s (%s)", shown_path(join_path(replaced.place, name)), error);
+                return;
+            }
+            kept.files[name] = std::move(*bytes);
         }
-        fault = GONE;
-        why = text_format("cannot open %s (%s)", shown_path(join_path(replaced.place, name)), error);
+        if (brought && !kept.why_not_played().empty()) continue;
+        if (brought)
+            kept.note = " The older list stays: the game can't be played with the new one (" + fault_of_new + ").";
+        *this = std::move(kept);
     }
+}
+
+// A list that can't even be looked at now isn't missing.
+void GameCopy::keep_lists_in(const std::string &replaced_folder) {
+    if (fault || missing(replaced_folder)) return;
+    const ReleaseFiles replaced(replaced_folder);
+    const auto unseen = [&](const std::string &name) { return is_owners_list(name) && !replaced.has(name); };
+    if (can_list(replaced_folder) && std::ranges::none_of(names_in(replaced_folder), unseen))
+        return keep_lists_of(replaced);
+    fault = GONE;
+    why = "cannot open " + shown_path(replaced_folder);
 }
 
 GameCopy read_game_copy(const FoundGame &game, const KnownReleases &known, const LoadTrial &trial,
@@ -64,10 +105,6 @@ GameCopy read_game_copy(const FoundGame &game, const KnownReleases &known, const
     copy.keep_lists_of(files);
     if (copy.fault) return copy;
 
-    FoundGame in_memory;
-    in_memory.id = game.id;
-    in_memory.version = game.version;
-    in_memory.maker_files = copy.files;
-    const std::string error = trial(in_memory);
+    const std::string error = trial(in_memory(copy));
     return error.empty() ? copy : fail(GameCopy::DAMAGED, damage(*copy.release, error));
 }

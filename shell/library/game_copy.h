@@ -15,9 +15,15 @@ struct GameCopy {
     std::string why;   // "LEVEL03.CK1 is damaged (expanded to only 5 bytes)"
     const KnownRelease *release = nullptr;
     std::map<std::string, Bytes> files;  // by the release's own names
+    std::string note;                    // for the end of a message: " The older list stays, ..."
 
-    // An owner's list is hours of work: where this copy brings none, that of the copy it replaces goes on with it.
+    // An owner's list is hours of work: where this copy brings none, or one that the game can't be played with, that of the
+    // copy it replaces goes on with it.
     void keep_lists_of(const ReleaseFiles &replaced);
+    void keep_lists_in(const std::string &replaced_folder);  // which may be missing
+
+private:
+    std::string why_not_played() const;
 };
 
 // Why a game can't be loaded; "" when it can, and for a family of games that can't be read yet.

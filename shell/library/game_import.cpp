@@ -234,7 +234,7 @@ ImportResult GameImporter::install(const FoundGame &game) {
     const std::string target = join_path(games_root, game.id), fresh = target + ".new";
     GameCopy copy = read_game_copy(game, *known, load, exported_digests(game));
     const int imported = int(copy.files.size());
-    if (!copy.fault) copy.keep_lists_of(ReleaseFiles(missing(target) ? target + ".old" : target));
+    copy.keep_lists_in(missing(target) ? target + ".old" : target);
     if (copy.fault) {
         const std::string stays = exists(target) ? "; the copy imported before stays" : "";
         return fail(game.title + ": " + copy.why + stays, copy_step);
@@ -250,7 +250,7 @@ ImportResult GameImporter::install(const FoundGame &game) {
     if (!put_in_place(fresh, target)) return fail(not_written, FREE_SPACE_STEP);
     result.ok = true;
     result.files = imported;
-    result.message = text_format("%s %s: %d files imported.", game.title, game.version, result.files);
+    result.message = text_format("%s %s: %d files imported.%s", game.title, game.version, result.files, copy.note);
     return result;
 }
 

@@ -229,6 +229,27 @@ TEST_F(Importer, KeepsThePlayersListOfNumbers) {
     EXPECT_FALSE(exists(at("storage/games/zuvu4/GFXCHUNK.CK4"))) << "it could count in place of the new one";
 }
 
+TEST_F(Importer, KeepsTheListThatTheGameCanBePlayedWith) {
+    auto table = std::make_shared<KnownReleases>();
+    ASSERT_TRUE(table->add_json(made_up_table()));
+    GameImporter real(table, at("storage"));
+    const auto &files = made_up_release("zuvu4").files;
+    const std::string good = text_of(files.at("GFXCHUNK.CK4")), better = good + "# and more\n";
+    for (const auto &[name, bytes] : files) write_file(at("phone/" + name), bytes);
+    const struct {
+        std::string brought, then;
+        const char *told;
+    } cases[] = {{"%int SPR_ZUVUSTANDL 3", "%int SPR_ZUVUSTANDL 3", "files imported."},  // there is none yet
+                 {good, good, "files imported."},
+                 {good.substr(0, 500), good, "The older list stays: the game can't be played with the new one (GFX"},
+                 {better, better, "files imported."}};
+    for (const auto &c : cases) {
+        write_text(at("phone/GFXCHUNK.CK4"), c.brought);
+        EXPECT_THAT(run(real, "phone"), ElementsAre(testing::AllOf(StartsWith("+ "), HasSubstr(c.told))));
+        EXPECT_EQ(read_text(at("storage/games/zuvu4/GFXCHUNK.CK4")), c.then);
+    }
+}
+
 TEST_F(Importer, TakesNoListThatItCantReadForAMissingOne) {
     struct Failing : FolderSource {
         using FolderSource::FolderSource;

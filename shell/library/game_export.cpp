@@ -16,10 +16,14 @@ constexpr uint64_t MOST_BYTES = 256u << 20;  // of an older archive and of any f
 
 using Files = std::map<std::string, Bytes>;
 
+Json facts_of(const Files &files) {
+    Json facts = Json::object();
+    for (const auto &[name, bytes] : files) facts[name] = Json::array({bytes.size(), sha256(bytes)});
+    return facts;
+}
+
 Json listed_game(const KnownRelease &release, const Files &files) {
-    Json listed = Json::object();
-    for (const auto &[name, bytes] : files) listed[name] = Json::array({bytes.size(), sha256(bytes)});
-    return {{"id", release.id}, {"title", release.title}, {"version", release.version}, {"files", std::move(listed)}};
+    return {{"id", release.id}, {"title", release.title}, {"version", release.version}, {"files", facts_of(files)}};
 }
 
 void add_lists(const std::string &folder, Files &files) {
@@ -28,13 +32,14 @@ void add_lists(const std::string &folder, Files &files) {
             files[file.name] = std::move(*bytes);
 }
 
-// The files of a game as a manifest lists it; none when one of them isn't there or isn't as listed. A manifest comes from
-// outside: its ids and names become paths only when they are plain.
+// The files of a game as a manifest lists it; none when one of them isn't there or isn't as listed. An owner's list isn't
+// among them: he may change it. A manifest comes from outside: its ids and names become paths only when they are plain.
 std::optional<Files> read_listed(
     const Json &game, const std::function<std::optional<Bytes>(const std::string &name, uint64_t size)> &read) {
     if (!is_game_id(json_text(game, "id")) || !game.contains("files") || !game["files"].is_object()) return {};
     Files files;
     for (const auto &[name, facts] : game["files"].items()) {
+        if (is_owners_list(name)) continue;
         if (!plain_name(name) || !facts.is_array() || facts.size() < 2 || !facts[0].is_number_unsigned()) return {};
         const uint64_t size = facts[0];
         auto bytes = size <= MOST_BYTES ? read(name, size) : std::nullopt;
@@ -75,19 +80,19 @@ std::string path_in_archive(const std::string &id, const std::string &name) {
     return text_format("%s/%s/%s", GameExporter::FOLDER, id, name);
 }
 
-// The whole games of an older export, so that one made over it loses none.
+// What an older export holds of a game, so that one made over it loses neither the game nor its owner's list.
 struct OlderGame {
-    Json listed;
+    Json listed;  // null unless the game is whole
     Files files;
 };
-std::map<std::string, OlderGame> games_in_archive(Bytes archive, std::map<std::string, Files> &lists) {
+std::map<std::string, OlderGame> games_in_archive(Bytes archive) {
     std::map<std::string, OlderGame> games;
     ZipReader zip;
     if (!zip.open_bytes(std::move(archive))) return games;
     for (size_t i = 0; i < zip.entries().size(); ++i) {  // also those that an owner laid into it himself
         const std::string &path = zip.entries()[i].name, name = file_name(path), id = file_name(parent_folder(path));
-        if (!is_owners_list(name) || path != path_in_archive(id, name)) continue;
-        if (auto bytes = zip.read(i, MOST_BYTES)) lists[id][name] = std::move(*bytes);
+        if (!is_owners_list(name) || !is_game_id(id) || path != path_in_archive(id, name)) continue;
+        if (auto bytes = zip.read(i, MOST_BYTES)) games[id].files[name] = std::move(*bytes);
     }
     const auto read = [&](const std::string &path, uint64_t most) -> std::optional<Bytes> {
         for (size_t i = 0; i < zip.entries().size(); ++i)
@@ -99,7 +104,11 @@ std::map<std::string, OlderGame> games_in_archive(Bytes archive, std::map<std::s
         const std::string id = json_text(game, "id");
         auto files =
             read_listed(game, [&](auto &name, uint64_t size) { return read(path_in_archive(id, name), size); });
-        if (files) games[id] = {game, std::move(*files)};
+        if (!files) continue;
+        OlderGame &older = games[id];
+        older.files.merge(*files);
+        older.listed = game;
+        older.listed["files"] = facts_of(older.files);
     }
     return games;
 }
@@ -283,7 +292,6 @@ std::vector<ExportResult> GameExporter::export_zip(const std::vector<FoundGame> 
     }
     std::string why;
     std::map<std::string, OlderGame> older;
-    std::map<std::string, Files> lists;  // by game
     if (!missing(archive)) {
         auto bytes = read_file(archive, MOST_BYTES, &why);
         if (!bytes) {
@@ -292,7 +300,7 @@ std::vector<ExportResult> GameExporter::export_zip(const std::vector<FoundGame> 
                 "Choose another folder.");
             return {};
         }
-        older = games_in_archive(std::move(*bytes), lists);
+        older = games_in_archive(std::move(*bytes));
     }
     ZipWriter zip;
     if (!zip.open(archive)) {
@@ -308,21 +316,22 @@ std::vector<ExportResult> GameExporter::export_zip(const std::vector<FoundGame> 
             packed = packed && zip.add(path_in_archive(id, name), bytes, &why);
             if (progress) progress(id, ++done, int(files.size()));
         }
-        listed[id] = in_manifest;
+        if (!in_manifest.is_null()) listed[id] = in_manifest;
     };
     for (const FoundGame &game : exportable(games)) {
         if (cancel) return {};
         GameCopy copy = read_game_copy(game, *known, load);
-        copy.keep_lists_of(ReleaseFiles(lists[game.id]));
+        copy.keep_lists_of(ReleaseFiles(older[game.id].files));
         if (copy.fault) {
-            results.push_back(not_exported(game, failure_of(copy), older.contains(game.id)));
+            results.push_back(not_exported(game, failure_of(copy), !older[game.id].listed.is_null()));
             continue;
         }
         pack(game.id, copy.files, listed_game(*copy.release, copy.files));
         const int count = int(copy.files.size());
-        results.push_back({game.id, game.title, true,
-                           text_format("%s %s: %d files.", copy.release->title, copy.release->version, count), count,
-                           0});
+        results.push_back(
+            {game.id, game.title, true,
+             text_format("%s %s: %d files.%s", copy.release->title, copy.release->version, count, copy.note), count,
+             0});
     }
     if (listed.empty() && exists(archive)) {
         error = ShellMessages::say(
@@ -330,10 +339,8 @@ std::vector<ExportResult> GameExporter::export_zip(const std::vector<FoundGame> 
             "Check the games' folders, then export again.");
         return results;
     }
-    for (auto &[id, game] : older) {
-        game.files.merge(lists[id]);
+    for (const auto &[id, game] : older)
         if (!listed.contains(id)) pack(id, game.files, game.listed);
-    }
 
     const std::string root = std::string(FOLDER) + "/";
     if (packed && zip.add(root + MANIFEST, bytes_of(manifest_text(listed)), &why) &&

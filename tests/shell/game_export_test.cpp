@@ -160,6 +160,42 @@ TEST_F(Exporter, KeepsTheListOfACopyThatOneWithoutReplaces) {
     }
 }
 
+// The list in an archive is its owner's: he may change it there, or take it out.
+TEST_F(Exporter, TakesListsOverAsTheyLieInAnOlderArchive) {
+    const std::string archive = target + "/games.zip", folder = std::string(GameExporter::FOLDER) + "/zuvu4/";
+    write_text(disk.path + "/games/four/GFXCHUNK.CK4", "# first");
+    const struct {
+        const char *list;     // "": taken out
+        const char *damaged;  // another file of the game
+        bool whole;
+    } cases[] = {{"# by its owner", "", true}, {"", "", true}, {"# by its owner", "AUDIO.CK4", false}};
+    for (const auto &c : cases) {
+        exporter.export_zip(games, archive);
+        ZipReader before;
+        ASSERT_TRUE(before.open_bytes(*read_file(archive)));
+        ZipWriter changed;
+        ASSERT_TRUE(changed.open(archive));
+        for (size_t i = 0; i < before.entries().size(); ++i) {
+            const std::string &name = before.entries()[i].name;
+            Bytes bytes = *before.read(i, 10000);
+            if (name == folder + "GFXCHUNK.CK4") bytes = bytes_of(c.list);
+            if (name == folder + c.damaged) bytes[0] ^= 1;
+            if (!bytes.empty()) changed.add(name, bytes);
+        }
+        ASSERT_TRUE(changed.close());
+
+        exporter.export_zip({games[1]}, archive);
+        const auto there = GameFinder(tiny_table()).identify_zip(archive);
+        EXPECT_EQ(std::ranges::count(there, FoundGame::OK, &FoundGame::status), c.whole ? 2 : 1) << c.list;
+        ZipReader after;
+        ASSERT_TRUE(after.open(archive));
+        std::string list;
+        for (size_t i = 0; i < after.entries().size(); ++i)
+            if (after.entries()[i].name == folder + "GFXCHUNK.CK4") list = text_of(*after.read(i, 10000));
+        EXPECT_EQ(list, c.list) << c.damaged;
+    }
+}
+
 #ifndef _WIN32
 TEST_F(Exporter, KeepsInItsListWhatCantBeReadNow) {
     exporter.export_folder(games, target);

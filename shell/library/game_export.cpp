@@ -32,6 +32,14 @@ void add_lists(const std::string &folder, Files &files) {
             files[file.name] = std::move(*bytes);
 }
 
+// Whether they bring a list under another name than the one that is there: the old one could count in place of the new.
+bool replaces_list(const Files &files, const std::string &there) {
+    return is_owners_list(there) && !files.contains(upper_case(there)) &&
+           std::ranges::any_of(files, [type = owners_list_type(there)](const auto &file) {
+               return owners_list_type(file.first) == type;
+           });
+}
+
 // The files of a game as a manifest lists it; none when one of them isn't there or isn't as listed. An owner's list isn't
 // among them: he may change it. A manifest comes from outside: its ids and names become paths only when they are plain.
 std::optional<Files> read_listed(
@@ -58,6 +66,7 @@ Json listed_games(std::string_view manifest) {
 bool surely_gone(const Json &game, const std::string &folder) {
     if (!game.contains("files") || !game["files"].is_object() || game["files"].empty()) return true;
     for (const auto &[name, facts] : game["files"].items()) {
+        if (is_owners_list(name)) continue;
         if (!plain_name(name) || missing(join_path(folder, name)) || !facts.is_array() || facts.size() < 2) return true;
         const auto bytes = read_file(join_path(folder, name), MOST_BYTES);
         if (bytes && facts[1] != sha256(*bytes)) return true;
@@ -183,38 +192,27 @@ std::vector<ExportResult> GameExporter::export_folder(const std::vector<FoundGam
     }
 
     std::vector<ExportResult> results;
-    Json listed = Json::object();
     for (const FoundGame &game : exportable(games)) {
         if (cancel) return results;
-        results.push_back(export_game(game, root, progress, listed));
+        results.push_back(export_game(game, root, progress));
     }
-    for (const KnownGame &game : KNOWN_GAMES)  // what an earlier export left whole stays in the manifest
-        if (!listed.contains(game.id))
-            if (Json earlier = earlier_game(root, game.id); !earlier.is_null()) listed[game.id] = std::move(earlier);
-    for (const Json &game : listed_games(read_text(join_path(root, MANIFEST)).value_or("")))
-        if (const std::string id = json_text(game, "id");
-            is_game_id(id) && !listed.contains(id) && !surely_gone(game, join_path(root, id)))
-            listed[id] = game;
-    write_notes(root, listed);
+    write_notes(root);
     return results;
 }
 
 // The new files are all written aside before the first of them takes the place of an older one. The program comes last:
 // until then the folder still holds the release that it held before.
-ExportResult GameExporter::export_game(const FoundGame &game, const std::string &root, const Progress &progress,
-                                       Json &listed) {
+ExportResult GameExporter::export_game(const FoundGame &game, const std::string &root, const Progress &progress) {
     const std::string folder = join_path(root, game.id), aside = folder + ".part";
     const auto fail = [&](const Failure &failure) {
         remove_tree(aside);
-        return not_exported(game, failure, !earlier_game(root, game.id).is_null());
+        return not_exported(game, failure, !whole_game(root, game.id).is_null());
     };
-    const GameCopy copy = read_game_copy(game, *known, load);
+    const ReleaseFiles earlier(folder);
+    GameCopy copy = read_game_copy(game, *known, load);
+    copy.keep_lists_in(folder);
     if (copy.fault) return fail(failure_of(copy));
 
-    const auto holds = [&](const std::string &place, const std::string &name) {
-        const Bytes &bytes = copy.files.at(name);
-        return read_file(join_path(place, name), bytes.size()) == bytes;
-    };
     const auto not_finished = [&](const std::string &name) {
         return fail({text_format("cannot finish writing %s", shown_path(join_path(folder, name))),
                      "Check that the drive has free space, then export again."});
@@ -225,11 +223,11 @@ ExportResult GameExporter::export_game(const FoundGame &game, const std::string 
     for (const auto &[name, bytes] : copy.files) {
         if (cancel) return fail({"the export was stopped", "Export it again."});
         std::string why;
-        if (!holds(folder, name)) {
+        if (earlier.read(name) != bytes) {
             if (!write(join_path(aside, name), bytes, &why))
                 return fail({text_format("cannot write %s (%s)", shown_path(join_path(folder, name)), why),
                              "Choose a folder you can write to."});
-            if (!holds(aside, name)) return not_finished(name);
+            if (read_file(join_path(aside, name), bytes.size()) != bytes) return not_finished(name);
             fresh.push_back(name);
         }
         if (progress) progress(game.id, ++done, int(copy.files.size()));
@@ -239,21 +237,21 @@ ExportResult GameExporter::export_game(const FoundGame &game, const std::string 
     for (const std::string &name : fresh)
         if (!move(join_path(aside, name), join_path(folder, name), nullptr)) return not_finished(name);
     remove_tree(aside);
+    for (const FileEntry &file : list_folder(folder))
+        if (replaces_list(copy.files, file.name) && !remove_file(join_path(folder, file.name)))
+            return not_finished(file.name);
 
-    Files exported = copy.files;
-    add_lists(folder, exported);  // those of an earlier export stay
-    listed[game.id] = listed_game(*copy.release, exported);
     const int all = int(copy.files.size()), written = int(fresh.size());
     return {game.id,
             game.title,
             true,
-            text_format("%s %s: %d files (%d copied, %d already there).", copy.release->title, copy.release->version,
-                        all, written, all - written),
+            text_format("%s %s: %d files (%d copied, %d already there).%s", copy.release->title, copy.release->version,
+                        all, written, all - written, copy.note),
             written,
             all - written};
 }
 
-Json GameExporter::earlier_game(const std::string &root, const std::string &id) const {
+Json GameExporter::whole_game(const std::string &root, const std::string &id) const {
     const std::string folder = join_path(root, id);
     ListedFiles there(listed_files(list_folder(folder)),
                       [&](const ListedFile &file) { return read_file(join_path(folder, file.entry), file.size); });
@@ -270,7 +268,26 @@ Json GameExporter::earlier_game(const std::string &root, const std::string &id) 
     return nullptr;
 }
 
-void GameExporter::write_notes(const std::string &root, const Json &listed) {
+// The manifest lists every game that lies there whole, and those of the older one that only can't be read now.
+void GameExporter::write_notes(const std::string &root) {
+    const std::string manifest = join_path(root, MANIFEST);
+    std::string unread;
+    const auto older = missing(manifest) ? std::string() : read_text(manifest, 16u << 20, &unread);
+    if (!older) {
+        error = ShellMessages::say(text_format("The list of what is in the export, %s, can't be read now (%s), so it "
+                                               "stays as it is",
+                                               shown_path(manifest), unread),
+                                   "Export again once it can be read.");
+        return;
+    }
+    Json listed = Json::object();
+    for (const KnownGame &game : KNOWN_GAMES)
+        if (Json whole = whole_game(root, game.id); !whole.is_null()) listed[game.id] = std::move(whole);
+    for (const Json &game : listed_games(*older))
+        if (const std::string id = json_text(game, "id");
+            is_game_id(id) && !listed.contains(id) && !surely_gone(game, join_path(root, id)))
+            listed[id] = game;
+
     const std::pair<const char *, std::string> notes[] = {{MANIFEST, manifest_text(listed)}, {README, readme()}};
     for (const auto &[name, text] : notes) {
         std::string why;

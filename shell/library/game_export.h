@@ -63,10 +63,10 @@ public:
     LoadTrial load = try_to_load;
 
 private:
-    ExportResult export_game(const FoundGame &game, const std::string &root, const Progress &progress, Json &listed);
+    ExportResult export_game(const FoundGame &game, const std::string &root, const Progress &progress);
     uint64_t bytes_to_write(const std::vector<FoundGame> &games, const std::string &root) const;
-    Json earlier_game(const std::string &root, const std::string &id) const;  // null unless it is there whole
-    void write_notes(const std::string &root, const Json &listed);
+    Json whole_game(const std::string &root, const std::string &id) const;  // null unless it is there whole
+    void write_notes(const std::string &root);
 
     std::shared_ptr<const KnownReleases> known;
 };

@@ -2,6 +2,9 @@
 #include "shell/library/game_export.h"
 
 #include <gmock/gmock.h>
+#ifndef _WIN32
+#include <sys/stat.h>
+#endif
 
 #include "base/text.h"
 #include "tests/support/obstacles.h"
@@ -196,14 +199,40 @@ TEST_F(Exporter, TakesListsOverAsTheyLieInAnOlderArchive) {
     }
 }
 
+TEST_F(Exporter, ANewListReplacesTheOldOneUnderAnyName) {
+    const std::string list = disk.path + "/games/four/GFXCHUNK.CK4", there = root + "/zuvu4/GFXCHUNK.CK4";
+    write_text(list, "# old");
+    exporter.export_folder(games, target);
+    remove_file(list);
+    write_text(list + ".txt", "# new");
+    write_text(root + "/zuvu4/GFXCHUNK.CK5", "# of another game");
+    EXPECT_TRUE(exporter.export_folder(games, target)[0].ok);
+    EXPECT_EQ(read_text(there + ".TXT"), "# new");
+    EXPECT_FALSE(exists(there)) << "it could count in place of the new one";
+    EXPECT_TRUE(exists(root + "/zuvu4/GFXCHUNK.CK5"));
+    EXPECT_TRUE(GameExporter::check_export(target).ok);
+}
+
 #ifndef _WIN32
 TEST_F(Exporter, KeepsInItsListWhatCantBeReadNow) {
     exporter.export_folder(games, target);
+    for (const std::string &folder : {disk.path, root}) chmod(folder.c_str(), 0777);  // for whom a super-user becomes
     {
         const UnreadableFile level(root + "/zuvu1/LEVEL01.CK1");
         exporter.export_folder({games[0]}, target);
+        EXPECT_EQ(exporter.error, "");
     }
     EXPECT_EQ(GameExporter::check_export(target).games.size(), 2u);
+
+    const std::string manifest = root + "/" + GameExporter::MANIFEST, old = *read_text(manifest) + "\n";
+    write_text(manifest, old);
+    {
+        const UnreadableFile closed(manifest);
+        EXPECT_TRUE(exporter.export_folder({games[0]}, target).at(0).ok);
+        EXPECT_THAT(exporter.error, HasSubstr("tovaglider-export.json, can't be read now (Permission denied)"));
+    }
+    EXPECT_EQ(read_text(manifest), old);
+
     remove_file(root + "/zuvu1/LEVEL01.CK1");
     exporter.export_folder({games[0]}, target);
     EXPECT_EQ(GameExporter::check_export(target).games.size(), 1u);

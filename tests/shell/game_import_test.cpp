@@ -265,6 +265,17 @@ TEST_F(Importer, TakesNoListThatItCantReadForAMissingOne) {
     EXPECT_TRUE(imported().empty());
 }
 
+#ifndef _WIN32
+TEST_F(Importer, KeepsAListThatCantBeLookedAtNow) {
+    TINY_FOUR.write_to(at("phone"));
+    TINY_FOUR.write_to(at("storage/games/zuvu4"));
+    const std::string list = at("storage/games/zuvu4/GFXCHUNK.CK4");
+    std::filesystem::create_symlink(at("a drive that is away"), list);
+    EXPECT_THAT(run(importer, "phone"), ElementsAre(HasSubstr("; the copy imported before stays.")));
+    EXPECT_TRUE(is_link(list));
+}
+#endif
+
 // What a document provider may do: fail now and then, send the wrong length, and name files outside the folder.
 class BadSource : public ImportSource {
 public:

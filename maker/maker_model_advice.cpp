@@ -127,10 +127,10 @@ NextStep MakerModel::next_step() {
             });
         return known->second;
     };
-    const auto tile_with_use = [&](int use) {  // in the palette's order; -1: none
-        for (const PartCategory &category : parts->tile_categories)
+    const auto tile_with_use = [&](int use) {  // the first that the palette shows; -1: none
+        for (const PartCategory &category : parts->categories)
             for (const int tile : category.values)
-                if (category.plane == tiles && parts->props(tile).use == use) return tile;
+                if (category.plane == tiles && tile >= 0 && parts->props(tile).use == use) return tile;
         return -1;
     };
 

@@ -458,6 +458,31 @@ TEST(MakerModel, AGemOpensADoorOfThePartsOffered) {
     }
 }
 
+TEST(MakerModel, ADoorAsksForTheKeycardThatIsOfferedBesideIt) {
+    constexpr int FIRST_DOOR = 2, FIRST_KEYCARD = 18;
+    for (const char *id : {"zuvu1", "zuvu2", "zuvu3"}) {
+        MakerModel model;
+        ASSERT_TRUE(model.open(made_up_game(id)) && model.new_level());
+        const auto page = std::ranges::find(model.parts->categories, categories::DOORS, &PartCategory::name);
+        const auto offered = [&](int use) {
+            const auto tile = std::ranges::find_if(
+                page->values, [&](int value) { return value >= 0 && model.parts->props(value).use == use; });
+            return tile == page->values.end() ? -1 : *tile;
+        };
+        int asked = 0;
+        for (int colour = 0; colour < 4; ++colour) {
+            const int card = offered(FIRST_KEYCARD + colour);
+            if (card < 0) continue;
+            int door = 0;
+            while (model.parts->props(door).use != FIRST_DOOR + colour) ++door;
+            model.fill_rect(0, {20, 10}, {20, 10}, door);
+            EXPECT_EQ(model.next_step().part, (Part{0, card})) << id << ", " << colour;
+            ++asked;
+        }
+        EXPECT_GT(asked, 0) << id;
+    }
+}
+
 TEST(MakerModel, MissesTheTrackOfAVolteFace) {
     constexpr int VOLTE_FACE = 71, TRACK_RIGHT = 92;
     MakerModel model;

@@ -25,39 +25,40 @@ std::optional<LevelFiles> MakerModel::files(const ZuvuLevel &wanted) {
     return all;
 }
 
-// His start takes the place of the mark that was there, and in the ground he is stuck. From a creature he keeps away: right
-// beside one he would be dead before the player has looked.
+// His start takes the place of the mark that was there, and in a wall he is stuck. Where he can't be, the nearest cell serves
+// that keeps away from creatures, spikes and the level's frame: he would be dead, or out, before the player has looked.
 LevelCell MakerModel::place_near(LevelCell wanted) const {
-    constexpr int ASIDE = 3;  // columns
+    constexpr int ASIDE = 3;  // columns, and rows
     if (!parts) return wanted;
-    const int marks = parts->marker_plane(),
-              head = family().start_height - 2;  // rows from his mark; his feet are below
-    const auto is_free = [&](LevelCell cell) {
+    const int tiles = parts->tile_plane(), marks = parts->marker_plane();
+    const int head = family().start_height - 2;  // rows from his mark; his feet are below
+    const auto kills = [&](LevelCell cell) {
+        return parts->use_of(tiles, level->get_word(tiles, cell)) == categories::HAZARDS;
+    };
+    const auto is_air = [&](LevelCell cell) {
+        const TileTraits tile = parts->props(level->get_word(tiles, cell));
+        return level->has(cell) && (!tile.solid() || tile.only_top()) && !kills(cell);
+    };
+    const auto has_room = [&](LevelCell cell) {
         const int mark = level->get_word(marks, cell);
-        return mark == 0 || is_start_marker(*game, mark);
+        return (mark == 0 || is_start_marker(*game, mark)) && is_air(cell + LevelCell{0, head}) &&
+               is_air(cell + LevelCell{0, head + 1});
     };
-    const auto in_ground = [&](LevelCell cell) {
-        return parts->is_ground(*level, cell + LevelCell{0, head}) ||
-               parts->is_ground(*level, cell + LevelCell{0, head + 1});
-    };
-    const auto out_of_ground = [&](LevelCell cell) {
-        const LevelCell below = cell + LevelCell{0, 1};
-        if (in_ground(cell) && !parts->is_ground(*level, cell) && !in_ground(below)) return below;  // from a ceiling
-        while (cell.y >= 0 && in_ground(cell)) --cell.y;
-        return cell;
-    };
-    const auto keeps_away = [&](LevelCell cell) {
+    const auto is_safe = [&](LevelCell cell) {
         return std::ranges::none_of(
-            box(cell - LevelCell{ASIDE - 1, 1}, cell + LevelCell{ASIDE - 1, 1}),
-            [&](LevelCell at) { return parts->use_of(marks, level->get_word(marks, at)) == categories::ENEMIES; });
+            box(cell - LevelCell{ASIDE - 1, ASIDE}, cell + LevelCell{ASIDE - 1, ASIDE}),
+            [&](LevelCell at) { return kills(at) || parts->is_object(level->get_word(marks, at)); });
     };
-    if (const LevelCell up = out_of_ground(wanted); level->has(up) && is_free(up)) return up;
+    if (has_room(wanted)) return wanted;
     LevelCell best = wanted;
-    int least = level->width + level->height;
-    for (int x = 0; x < level->width; ++x) {
-        const LevelCell up = out_of_ground({x, wanted.y});
-        const int aside = std::abs(x - wanted.x), far = aside + wanted.y - up.y;
-        if (aside >= ASIDE && far < least && level->has(up) && is_free(up) && keeps_away(up)) best = up, least = far;
+    const int farthest = level->width + level->height;
+    int least = 2 * farthest;
+    for (const LevelCell cell :
+         box({NEW_FRAME, NEW_FRAME}, {level->width - 1 - NEW_FRAME, level->height - 1 - NEW_FRAME})) {
+        int far = std::abs(cell.x - wanted.x) + std::abs(cell.y - wanted.y);
+        if (far >= least || !has_room(cell)) continue;
+        if (!is_safe(cell)) far += farthest;  // only where a level has nothing better
+        if (far < least) best = cell, least = far;
     }
     return best;
 }

@@ -175,6 +175,27 @@ TEST_P(EveryGamesMaker, PlayingFromTheCursorTakesNobodysPlace) {
     EXPECT_EQ(aside, above);
     EXPECT_EQ(std::abs(aside.x - taken.x), 3);
     EXPECT_EQ(aside.y, stands);
+
+    for (int y = stands; y > NEW_FRAME; y -= 3) model.fill_rect(marks, {0, y}, {model.level->width, y}, creature);
+    EXPECT_LT(start_from({20, ground + 2}).y, ground) << "however crowded it is";
+}
+
+TEST_P(EveryGamesMaker, FromEveryCellOfItsLevelsZuvuBeginsInTheAir) {
+    const int head = model.family().start_height - 2;
+    for (const LevelSlot &slot : model.slot_choices()) {
+        ASSERT_TRUE(model.remix(slot.number));
+        const ZuvuLevel &level = *model.level;
+        int stuck = 0, outside = 0, in_anothers_place = 0;
+        for (int i = 0; i < level.width * level.height; ++i) {
+            const LevelCell start = model.place_near({i % level.width, i / level.width});
+            const int mark = level.get_word(model.parts->marker_plane(), start);
+            in_anothers_place += mark != 0 && !is_start_marker(*model.game, mark);
+            for (const LevelCell body : {start + LevelCell{0, head}, start + LevelCell{0, head + 1}})
+                stuck += model.parts->is_ground(level, body), outside += !level.has(body);
+        }
+        EXPECT_EQ(stuck + outside + in_anothers_place, 0)
+            << slot.number << ": " << stuck << ", " << outside << ", " << in_anothers_place;
+    }
 }
 
 // Ten thousand strokes of every kind, with some taken back and done again between them.

@@ -55,6 +55,7 @@ public:
     Rect _cell_rect(LevelCell cell) const;
 
     // maker_view_input.cpp: mouse, fingers, and time. After undo and redo a redraw() is enough: what they changed is noticed
+    bool input(const Event &event) override;
     bool event(const Event &event) override;
     void frame(double seconds) override;
 
@@ -134,6 +135,7 @@ private:
     std::vector<Flash> _flash;
 
     // The pointer
+    LevelCell kept{0, 0};  // clicked, or reached by keys: the cursor comes back here when the mouse leaves the level
     bool _painting = false, _panning = false;
     bool pressed = false;    // the left button, or a finger
     bool first_end = false;  // that press gave the first end or corner

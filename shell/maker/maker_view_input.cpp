@@ -6,9 +6,21 @@
 #include <cmath>
 
 #include "base/clock.h"
+#include "platform/ui/ui.h"
 #include "shell/maker/maker_view.h"
 
 static constexpr int LEFT_BUTTON = 1, MIDDLE_BUTTON = 2, RIGHT_BUTTON = 3;
+
+// On its way to a button the mouse takes the cursor along to the level's edge. "Play here" means the cell that was chosen.
+bool MakerView::input(const Event &event) {
+    const bool points = event.type == Event::MOUSE_MOVE || event.type == Event::MOUSE_PRESS;
+    const bool away = !box().has(event.at) || ui()->top_layer();
+    if (!points || !away || pressed || _panning || cursor == kept) return false;
+    cursor = kept;
+    if (hovered) hovered(cursor);
+    redraw();
+    return false;
+}
 
 bool MakerView::event(const Event &event) {
     if (!model.level) return false;
@@ -43,7 +55,7 @@ bool MakerView::press(const Event &event) {
     if (event.button != LEFT_BUTTON) return true;
     if (!model.level->has(cell)) return act_at(cell), true;  // says why not
 
-    cursor = cell;
+    cursor = kept = cell;
     pressed = true;
     const bool brush = !part.in_kit() || chosen(KitEntry::TERRAIN) || chosen(KitEntry::BACKDROP);
     _painting = tool == MakerTool::ERASE || tool == MakerTool::BRUSH || (tool == MakerTool::PAINT && brush);
@@ -76,6 +88,7 @@ void MakerView::move(Point at) {
 }
 
 bool MakerView::release(const Event &event) {
+    kept = cursor;
     if (event.button == MIDDLE_BUTTON) _panning = false;
     if (event.button != LEFT_BUTTON || !pressed) return true;
     if (tool == MakerTool::RECT || dragged()) {

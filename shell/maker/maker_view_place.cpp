@@ -37,6 +37,7 @@ void MakerView::move_cursor(LevelCell step) {
     if (!model.level) return;
     cursor = {std::clamp(cursor.x + step.x, 0, model.level->width - 1),
               std::clamp(cursor.y + step.y, 0, model.level->height - 1)};
+    kept = cursor;
     _follow();
     if (hovered) hovered(cursor);
     redraw();
@@ -50,7 +51,7 @@ void MakerView::set_cursor(LevelCell cell) {
 void MakerView::centre_on_start() {
     if (!model.level) return;
     const LevelCell start = model.start_at();
-    cursor = start == NO_CELL ? LevelCell{model.level->width / 2, model.level->height / 2} : start;
+    cursor = kept = start == NO_CELL ? LevelCell{model.level->width / 2, model.level->height / 2} : start;
     const Point view = view_size();
     scroll = {float(cursor.x) * TILE - view.x / 2, float(cursor.y) * TILE - view.y / 2};
     _clamp();

@@ -90,6 +90,15 @@ protected:
         finger(Event::TOUCH_PRESS, at);
         finger(Event::TOUCH_RELEASE, at);
     }
+    void mouse(Event::Type type, Point at) {
+        Event event;
+        event.type = type, event.at = at, event.button = type == Event::MOUSE_MOVE ? 0 : 1;
+        ui.handle(event);
+        turns(1);
+    }
+    void click(Point at) {
+        for (const Event::Type type : {Event::MOUSE_MOVE, Event::MOUSE_PRESS, Event::MOUSE_RELEASE}) mouse(type, at);
+    }
     static Point middle(const Rect &box) { return {box.x + box.w / 2, box.y + box.h / 2}; }
     void go(Event::Action way) {
         static constexpr int KEY[] = {0, KEY_UP, KEY_DOWN, KEY_LEFT, KEY_RIGHT};
@@ -363,6 +372,45 @@ TEST_F(MakerScreenTest, KeysAndPadReachAllThatTheToolBarHas) {
     EXPECT_EQ(kind(), 0);
     key('1');
     EXPECT_EQ(view.part, maker->editor()->recent_parts().front());
+}
+
+// The mouse takes the cursor along, but not on its way to the button.
+TEST_F(MakerScreenTest, PlayHereBeginsWhereThePlayerPointed) {
+    ASSERT_NO_FATAL_FAILURE(open_editor("zuvu4"));
+    MakerView &view = maker->editor()->view();
+    const LevelCell there = maker->model().start_at() + LevelCell{5, -3}, above = there + LevelCell{6, -3};
+    const auto place = [&](LevelCell cell) { return middle(view._cell_rect(cell)); };
+    const Point button = middle(button_in(ui.root, "Play here")->box());
+    const struct {
+        const char *by;
+        std::function<void()> play;
+    } ways[] = {
+        {"a click, and the button",
+         [&] { click(place(there)), mouse(Event::MOUSE_MOVE, place(above)), click(button); }},
+        {"keys",
+         [&] {
+             view.set_cursor(there - LevelCell{1, 0}), key(KEY_RIGHT), key('P');
+         }},
+        {"keys, and the button",
+         [&] {
+             view.set_cursor(there - LevelCell{1, 0}), key(KEY_RIGHT), click(button);
+         }},
+        {"fingers", [&] { tap(place(there)), tap(button); }},
+        {"the mouse over the level, and a key", [&] { mouse(Event::MOUSE_MOVE, place(there)), key('P'); }},
+    };
+    for (const auto &way : ways) {
+        SCOPED_TRACE(way.by);
+        view.set_cursor(above);
+        view.tool = MakerTool::PICK;
+        way.play();
+        ASSERT_TRUE(maker->host()) << maker->status_text();
+        const auto column = [&] { return maker->host()->shown_frame ? maker->host()->shown_frame->notes.zuvu_x : 0; };
+        ASSERT_TRUE(turns_until([&] { return column() > 0; }));
+        EXPECT_NEAR(column(), there.x, 1);
+        maker->host()->stop();
+        ASSERT_TRUE(turns_until([&] { return !maker->host(); }));
+        EXPECT_EQ(view.cursor, there);
+    }
 }
 
 TEST_F(MakerScreenTest, ALargerWindowShowsMoreOfTheLevelAndLargerParts) {

@@ -128,7 +128,7 @@ std::string MakerScreen::share(const std::string &path) {
         return say("Not shared: " + model().error), "";
     }
     const std::string file = shared_name(game, model().doc_name);
-    choose(share_dir, "Where should the shared level go?", "Save it here", "It is saved as " + file,
+    choose(share_dir, "Where should the shared level go?", "Save it here", "It will be saved as " + file,
            [this, file, text] {
                const std::string target = join_path(share_dir, file);
                if (!write_text(target, text)) return say("Not shared: can't write " + shown_path(target));

@@ -5,6 +5,7 @@
 #include "shell/play/game_host.h"
 
 static constexpr double ENDED_FOR = 8;  // seconds that the outcome stands before the status
+static constexpr char CLEARED[] = "Cleared! You finished it from Zuvu's start.";
 
 GameHost *MakerScreen::host() const { return playing.get(); }
 
@@ -57,9 +58,9 @@ void MakerScreen::play_ended(const std::string &message, const PlayedLevel &end)
     whole->show();
     if (!editor()) {
         show_library(std::exchange(played_path, ""));
-        return say("Back from playing" + (message.empty() ? "." : ": " + message) + not_saved);
+        return say((won ? CLEARED : "Back from playing" + (message.empty() ? "." : ": " + message)) + not_saved);
     }
-    std::string outcome = won && from_start ? "Cleared! You finished it from Zuvu's start."
+    std::string outcome = won && from_start ? CLEARED
                           : won             ? "Finished from the cursor (a clear counts from Zuvu's start)."
                                 : "Back from playing: " + (message.empty() ? "Zuvu's run is the trail." : message);
     if (const std::string missing = won ? "" : model().way_out(); !missing.empty()) outcome += " " + missing;

@@ -261,6 +261,7 @@ TEST_F(MakerScreenTest, ALevelGoesFromTheFirstPartToAFriend) {
             ASSERT_NO_FATAL_FAILURE(choose("My level 1"));
             ASSERT_NO_FATAL_FAILURE(choose("Play"));
             ASSERT_NO_FATAL_FAILURE(win());
+            EXPECT_TRUE(maker->status_text().starts_with("Cleared!")) << maker->status_text();
             EXPECT_EQ(MakerLibrary::list(id).front().cleared, maker->model().fingerprint());
         }
 }

@@ -29,7 +29,7 @@ int DoruActs::LevelLoop(int currentlevel) {
 
         HandleUserKeys();
         if (DoFkeys()) lasttimecount = timecount;  // time spent in a menu isn't play time
-        if (_quick_restore && _quick.level == currentlevel && LevelDone == ex_nothing) {
+        if (_quick_restore && _quick.level == currentlevel) {
             _quick_apply();
             RF_ForceRefresh();
         }

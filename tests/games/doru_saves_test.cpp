@@ -51,13 +51,20 @@ struct Player : DoruGame<Engine> {
 
 constexpr int ANY_KEY = C::KEY_ENTER;
 
+// Its level ends in the very frame in which F9 is pressed.
+struct EndsWithF9 : DoruZuvu1 {
+    void _halo() override {
+        if (keydown[KEY_F9]) LevelDone = ex_completed;
+    }
+};
+
 }  // namespace
 
 TEST(DoruQuicksave, BringsBackTheMomentInItsLevelAndFromElsewhere) {
     TemporaryFolder folder;
     Bytes state;
     {
-        Player<DoruZuvu1> game(folder.path, {"quicksave"});
+        Player<EndsWithF9> game(folder.path, {"quicksave"});
         auto &e = game.engine;
         const Obj &zuvu = e.objlist[0];
         int32_t x = 0, farthest = 0;

@@ -28,10 +28,13 @@ void DoruLib::FadeIn() {
     _set_palette(3);
 }
 
+// What is dark already stays dark, and takes as long.
 void DoruLib::FadeOut() {
+    const auto &colors = vm->card.atc;
+    const bool dark = std::all_of(colors.begin(), colors.begin() + 16, [](int color) { return color == 0; });
     WaitVBL(1);
     for (const int row : {3, 2, 1}) {
-        _set_palette(row);
+        _set_palette(dark ? 0 : row);
         WaitVBL(8);
     }
     _set_palette(0);

@@ -52,6 +52,12 @@ TEST(DoruLib, WindowsOpenOneRetraceAStepAndFadesKeepTheirTime) {
         EXPECT_EQ(retraces(game, [&] { lib.ExpWin(13, 1); }), 7);
         EXPECT_EQ(lib.sx, 23 - 13 / 2 + 1);
         EXPECT_EQ(retraces(game, [&] { lib.FadeOut(); }), 25);
+        constexpr int WHITE = 15;
+        bool dark = true;
+        game.vm.pace = [&] { dark = dark && game.vm.card.atc[WHITE] == 0; };
+        EXPECT_EQ(retraces(game, [&] { lib.FadeOut(); }), 25);
+        EXPECT_TRUE(dark) << "what was dark flashed up";
+        game.vm.pace = nullptr;
         EXPECT_EQ(retraces(game, [&] { lib.FadeIn(); }), 17);
     });
 }

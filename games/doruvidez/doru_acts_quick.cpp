@@ -14,7 +14,6 @@ bool DoruActs::shell_quicksave_on() { return options && options->is_on("quicksav
 
 bool DoruActs::shell_quick_key(int code) {
     if (!shell_quicksave_on()) return false;
-    ClearKeys();
     if (code == KEY_F7)
         _quicksave();
     else
@@ -47,16 +46,14 @@ void DoruActs::_quickload() {
 
 bool DoruActs::_quick_confirm(const std::string &question) {
     if (!options->is_on("quicksave_confirm")) return true;
-    ExpWin(int(question.size()) + 1, 1);
-    Print(question);
+    _open_question(int(question.size()) + 1, 1, question);
     const int code = _quick_wait_key({KEY_Y, KEY_ENTER, KEY_CTRL, KEY_N, KEY_ESC, KEY_ALT});
     return code == KEY_Y || code == KEY_ENTER || code == KEY_CTRL;
 }
 
 void DoruActs::_quick_say(const std::string &text) {
     constexpr int QUESTION = 17;  // the answer covers it
-    ExpWin(std::max(QUESTION, int(text.size()) + 1), 1);
-    Print(text);
+    _open_question(std::max(QUESTION, int(text.size()) + 1), 1, text);
     _quick_wait_key();
 }
 
@@ -64,10 +61,9 @@ void DoruActs::_quick_say(const std::string &text) {
 int DoruActs::_quick_wait_key(const std::vector<int> &codes) {
     const auto pressed = [&] {
         for (int code = 1; code < 128; ++code)
-            if (keydown[code] && (codes.empty() || std::ranges::find(codes, code) != codes.end())) return code;
+            if (new_key(code) && (codes.empty() || std::ranges::find(codes, code) != codes.end())) return code;
         return 0;
     };
-    ClearKeys();
     int code = 0;
     while (!(code = pressed())) WaitVBL(1);
     while (keydown[code]) WaitVBL(1);

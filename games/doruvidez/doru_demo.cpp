@@ -88,7 +88,7 @@ void DoruDemo::_attract_cycle() {
     ControlRecord c;
     const auto wanted = [&] { return NoBiosKey(1) || c.button1 || c.button2 || forcemenu; };
     do {
-        c = ControlPlayer(1);
+        c = _new_controls();
         RF_Clear();
         RF_Refresh();
         if (DoFkeys()) _draw_attract(screen);
@@ -102,7 +102,7 @@ void DoruDemo::_attract_cycle() {
         if (screen == SCORES) {
             screen = ORDERING;
             ShowOrderingScreen(true);
-            c = ControlPlayer(1);
+            c = _new_controls();
             if (wanted()) continue;  // the key that ended it opens the menu
             FadeOut();
         }

@@ -28,7 +28,6 @@ public:
     void _open_menu();
     bool _continue_game();  // from the menu
     void _draw_cursor(int row, int &frame);
-    void _wait_direction_released(int dir);
     void DrawMainMenuScreen();
     void DrawMainMenu();                // a drawing hook
     std::string _menu_page = "main";    // or "extras"

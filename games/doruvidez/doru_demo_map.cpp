@@ -95,7 +95,7 @@ void DoruDemo::_visit_map() {
 // A button or a key that gives a character, or that many retraces.
 void DoruDemo::_wait_for_answer(int retraces) {
     for (; retraces > 0; --retraces) {
-        const ControlRecord c = ControlPlayer(1);
+        const ControlRecord c = _new_controls();
         if (c.button1 || c.button2 || NoBiosKey(1)) return;
         WaitVBL(1);
     }
@@ -119,7 +119,7 @@ bool DoruDemo::_walk_map() {
         DoFkeys();
         if (shell_warp) LevelNumber = shell_warp;
         // With the shell's controls Space is theirs to give away, and the status screen has an action of its own.
-        else if (shell_controls.empty() && keydown[KEY_SPACE])
+        else if (shell_controls.empty() && new_key(KEY_SPACE))
             ShowStatusScreen();
         if (resetgame || LevelNumber) {
             shell_on_map = false;

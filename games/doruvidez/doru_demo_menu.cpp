@@ -7,7 +7,6 @@ namespace doru {
 
 namespace {
 constexpr int CURSOR = 9, CURSOR_FRAMES = 3;  // characters 9, 10 and 11 turn
-constexpr int REPEAT_DELAY = 20;              // retraces for which a held direction moves the cursor once
 }  // namespace
 
 bool DoruDemo::MainMenuLoop() {
@@ -87,11 +86,6 @@ void DoruDemo::_draw_cursor(int row, int &frame) {
     frame = (frame + 1) % CURSOR_FRAMES;
 }
 
-void DoruDemo::_wait_direction_released(int dir) {
-    for (int i = 0; i < REPEAT_DELAY && _menu_controls().dir == dir; ++i) WaitVBL(1);
-    ClearKeys();
-}
-
 Choice DoruDemo::_classic_choice(const OptionRows &rows) {
     const int last = int(rows.size()) - 1;
     int row = 0, frame = 0;
@@ -109,12 +103,13 @@ Choice DoruDemo::_classic_choice(const OptionRows &rows) {
     while (true) {
         ControlRecord c;
         for (int i = 0; i < 6; ++i) {
-            c = ControlPlayer(1);
+            c = _new_controls();
             if (c.dir != nodir) break;
             WaitVBL(1);
         }
         _draw_cursor(row, frame);
         if (c.dir == north || c.dir == south) {
+            ignore_held_keys();
             const int way = c.dir == north ? -1 : 1, end = c.dir == north ? 0 : last;
             if (row != end) {
                 slide(way);
@@ -123,7 +118,7 @@ Choice DoruDemo::_classic_choice(const OptionRows &rows) {
                 row = last - end;
             }
             _draw_cursor(row, frame);
-            _wait_direction_released(c.dir);
+            _menu_pause();
         } else {
             WaitVBL(7);
         }
@@ -150,10 +145,11 @@ Choice DoruDemo::_modern_choice(const OptionRows &rows) {
         }
         _draw_cursor(row, frame);
         if (c.dir == north || c.dir == south) {
+            ignore_held_keys();
             DrawChar(menu_column, (menu_row + row) * 8, BLANKCHAR);
             row = (row + (c.dir == north ? count - 1 : 1)) % count;
             _draw_cursor(row, frame);
-            _wait_direction_released(c.dir);
+            _menu_pause();
         }
         const int character = NoBiosKey(1) & 255;
         if (character == CHAR_ESCAPE) {

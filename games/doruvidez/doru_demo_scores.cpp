@@ -54,7 +54,7 @@ void DoruDemo::CheckHighScore() {
     for (int countdown = SCREENTIME; countdown > 0; countdown -= tics) {
         RF_Clear();
         RF_Refresh();
-        const ControlRecord c = ControlPlayer(1);
+        const ControlRecord c = _new_controls();
         if (DoFkeys()) DrawScoreScreen();
         if (c.button1 || c.button2 || NoBiosKey(1) || !shell_menu_go.empty()) break;
     }
@@ -97,8 +97,7 @@ void DoruDemo::_enter_score(int place, int x, int y) {
     row.citiesSaved = int16_t(cities);
     row.spare = gamestate.spare;
     if (_add_score(row)) return;
-    ExpWin(20, 2);
-    Print("The scores could not\nbe saved!");
+    _open_question(20, 2, "The scores could not\nbe saved!");
     Ack();
 }
 

@@ -62,8 +62,19 @@ public:
     // doru_lib_keys.cpp: keys and the game's controls
     void Int9ISR();
     void ClearKeys();
+    void ignore_held_keys();  // they answer no wait until they were let go, but go on moving Zuvu
+    bool new_key(int scancode) const { return keydown[scancode] && keys.state[scancode] != Keys::HELD_OVER; }
+    template <class Question>
+    auto of_new_keys(Question question) {  // its answer as if only new keys were down
+        const auto all = keydown;
+        for (int code = 0; code < int(all.size()); ++code) keydown[code] = new_key(code);
+        const auto answer = question();
+        keydown = all;
+        return answer;
+    }
     int NoBiosKey(int parm);  // 0 takes a key, waiting for it; 1 looks only. Scancode x 256 + character, 0: none
     ControlRecord ControlPlayer(int player);  // 1 or 2
+    ControlRecord _new_controls();            // what a wait asks for: player 1's, but only new keys are buttons
     ControlRecord _read_controls(int player);
     ControlRecord ControlKBD();
     void RecordDemo();  // from now on; playback begins at demoptr 1 with indemo set to demoplay
@@ -77,7 +88,9 @@ public:
     Bytes first_controls;           // as they were at the start
 
     struct Keys {
-        uint16_t NBKscan = 0, NBKascii = 0;  // the last one; bit 7 while it waits to be taken
+        uint16_t NBKscan = 0, NBKascii = 0;               // the last one; bit 7 while it waits to be taken
+        enum State : uint8_t { UP, PRESSED, HELD_OVER };  // the last: since before the keys were last cleared
+        std::array<uint8_t, 128> state{};                 // by scancode, whatever the game has made of `keydown`
         void stream(DoruStream &s);
     } keys;
     std::array<int16_t, 3> playermode{keyboard, keyboard, joystick1};  // by player; entry 0 is only stored

@@ -2,18 +2,36 @@
 #include <algorithm>
 
 #include "base/log.h"
+#include "base/pad_text_entry.h"
 #include "games/doruvidez/doru_lib.h"
 
 namespace doru {
 
+// A key that was down before the keys were cleared goes on being held, but isn't pressed again by its repeats.
 void DoruLib::Int9ISR() {
     const uint8_t code = vm->port60, key_number = code & 127;
     keydown[key_number] = code < 128;
-    if (code < 128) keys.NBKscan = uint16_t((keys.NBKscan & 0xFF00) | code | 128);
+    uint8_t &state = keys.state[key_number];
+    if (code >= 128) {
+        state = Keys::UP;
+        return;
+    }
+    if (state == Keys::UP) state = Keys::PRESSED;
+    if (PadTextEntry::is_pad(code)) {  // an arrow that is held gets this code once the game looks at its controls
+        static constexpr int ARROWS[] = {KEY_UP, KEY_DOWN, KEY_LEFT, KEY_RIGHT};
+        state = std::max(state, keys.state[ARROWS[code - PadTextEntry::UP]]);
+    }
+    if (state == Keys::PRESSED) keys.NBKscan = uint16_t((keys.NBKscan & 0xFF00) | code | 128);
+}
+
+void DoruLib::ignore_held_keys() {
+    keys.NBKscan = 0;
+    for (uint8_t &state : keys.state)
+        if (state == Keys::PRESSED) state = Keys::HELD_OVER;
 }
 
 void DoruLib::ClearKeys() {
-    keys.NBKscan = 0;
+    ignore_held_keys();
     keydown.fill(0);
 }
 
@@ -52,6 +70,12 @@ ControlRecord DoruLib::ControlPlayer(int player) {
     if (indemo == recording && demoptr < int(demobuffer.size()))
         demobuffer[demoptr++] = uint8_t(action.dir << 2 | action.button2 << 1 | int(action.button1));
     return action;
+}
+
+ControlRecord DoruLib::_new_controls() {
+    const int dir = ControlPlayer(1).dir;
+    const ControlRecord fresh = of_new_keys([this] { return _read_controls(1); });
+    return {dir, fresh.button1, fresh.button2};
 }
 
 void DoruLib::RecordDemo() {

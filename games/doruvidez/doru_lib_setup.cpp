@@ -52,7 +52,7 @@ void DoruLib::CalibrateKeys() {
         Print("Press the new key:");
         ClearKeys();
         int code = 0;
-        while (!(keydown[code] && code != KEY_LSHIFT)) {
+        while (!(new_key(code) && code != KEY_LSHIFT)) {
             if (++code <= LAST_CODE) continue;
             code = 0;
             poll();
@@ -75,7 +75,7 @@ void DoruLib::CalibrateJoy(int joynum) {
             DrawChar(sx, sy * 8, 9 + frame);
             WaitVBL(3);
             ReadJoystick(joynum, x, y);
-            if (!keydown[KEY_ESC]) continue;
+            if (!new_key(KEY_ESC)) continue;
             ClearKeys();
             return false;
         }

@@ -8,7 +8,6 @@
 namespace doru {
 
 void DoruMain::AskQuit() {
-    ClearKeys();
     if (for_maker()) _quit_game();
     if (level == TITLEMAP) {
         if (_ask("Quit (Y/N)?", 12, {"Yes", "No"}, "YN", 1) == 0) _quit_game();
@@ -22,19 +21,23 @@ void DoruMain::AskQuit() {
 
 void DoruMain::_quit_game() {
     if (!SaveCtrls()) {
-        ExpWin(20, 2);
-        Print("Your controls could\nnot be saved!");
+        _open_question(20, 2, "Your controls could\nnot be saved!");
         Get();
     }
     Quit("");
+}
+
+void DoruMain::_open_question(int width, int height, std::string_view text) {
+    ClearKeys();
+    ExpWin(width, height);
+    Print(text);
 }
 
 // The number of the answer, or -1: with the shell's rows to choose from, else by one key as the DOS game did.
 int DoruMain::_ask(const std::string &question, int width, const std::vector<std::string> &answers,
                    std::string_view keys, int start) {
     if (options) return _shell_pick(question, width, answers, keys, start);
-    ExpWin(width, 1 + int(std::ranges::count(question, '\n')));
-    Print(question);
+    _open_question(width, 1 + int(std::ranges::count(question, '\n')), question);
     const size_t answer = keys.find(char(std::toupper(Get() & 255)));
     return answer == std::string_view::npos ? -1 : int(answer);
 }
@@ -44,8 +47,7 @@ int DoruMain::_shell_pick(const std::string &question, int width, const std::vec
     const MenuKeys menu(*this);
     const int count = int(rows.size());
     for (const std::string &row : rows) width = std::max(width, int(row.size()) + 4);
-    ExpWin(width, 1 + int(std::ranges::count(question, '\n')) + count);
-    Print(question + "\n");
+    _open_question(width, 1 + int(std::ranges::count(question, '\n')) + count, question + "\n");
     const int column = leftedge + 1, top = sy;
     const auto is_grey = [&](int row) { return std::ranges::find(grey, row) != grey.end(); };
     for (int row = 0; row < count; ++row) {
@@ -91,7 +93,7 @@ bool DoruMain::DoFkeys() {
 
     const uint32_t before = timecount;
     PauseSound();
-    if (key != KEY_F5 && key != KEY_ESC && !quick) ClearKeys();
+    ClearKeys();
     switch (key) {
         case KEY_F1: ShowHelpText(); break;
         case KEY_F2:
@@ -137,11 +139,11 @@ void DoruMain::GivePoints(int toadd) {
 
 void DoruMain::DoCheat() {
     const uint32_t before = timecount;
-    ClearKeys();
-    ExpWin(26, 4);
-    Print(episode == 1
-              ? "You are now cheating!\nYou just got a pogo stick,\nall the key cards, and\nlots of ray gun charges."
-              : "You are now cheating!\nYou just got all the\nkey cards, and lots of\nray gun charges.");
+    _open_question(
+        26, 4,
+        episode == 1
+            ? "You are now cheating!\nYou just got a pogo stick,\nall the key cards, and\nlots of ray gun charges."
+            : "You are now cheating!\nYou just got all the\nkey cards, and lots of\nray gun charges.");
     gamestate.gotPogo = true;
     gamestate.ammo = 100;
     gamestate.keys.fill(true);
@@ -156,16 +158,14 @@ void DoruMain::DoCheat() {
 void DoruMain::HandleUserKeys() {
     if (keydown[KEY_C] && keydown[KEY_T] && keydown[KEY_SPACE]) return DoCheat();
     if (keydown[KEY_G] && keydown[KEY_O] && keydown[KEY_D]) {
-        ClearKeys();
-        ExpWin(20, 1);
         cheatmode = !cheatmode;
-        Print(cheatmode ? "God mode enabled" : "God mode disabled");
+        _open_question(20, 1, cheatmode ? "God mode enabled" : "God mode disabled");
         Get();
         RF_ForceRefresh();
         if (fix_on("god_lurch")) lasttimecount = timecount;  // without it the next frame counts the time that passed
         return;
     }
-    if (shell_controls.empty() ? keydown[KEY_SPACE] != 0 : shell_held("status")) {
+    if (of_new_keys([this] { return shell_controls.empty() ? keydown[KEY_SPACE] != 0 : shell_held("status"); })) {
         PauseSound();
         ShowStatusScreen();
         ContinueSound();

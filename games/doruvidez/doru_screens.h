@@ -66,7 +66,7 @@ public:
     ShellRows shell_rows{*this, "doruvidez"};
     void _edit_page(const ShellPage &page, OptionRows &rows);
     ControlRecord _menu_controls();
-    void _options_window() { ExpWin(OPTIONS_W, OPTIONS_H); }
+    void _options_window() { _open_question(OPTIONS_W, OPTIONS_H, ""); }
     void _draw_options(const OptionRows &rows, int first, int visible);  // less than OPTIONS_H: a description follows
     void _draw_description(const OptionRow &row);
     Choice _options_page(ShellPages &pages);
@@ -76,7 +76,7 @@ public:
     void _reset_controls();
     void _options_capture(const Binding &binding);
     void _options_say(const std::string &text, int least_width = 0, int least_height = 0);  // any key goes on
-    void _options_release();
+    void _menu_pause();                                                                     // after a move
     static constexpr int OPTIONS_W = 30, OPTIONS_H = 13;
     std::string shell_menu_go;  // "new" or "load": what the title menu does at once
 

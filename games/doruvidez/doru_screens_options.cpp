@@ -53,9 +53,9 @@ void DoruScreens::_edit_page(const ShellPage &page, OptionRows &rows) {
 // Arrows, Enter, Space and Escape mean the same in every menu, whatever the player has bound them to. The DOS game's
 // own menus know its controls only.
 ControlRecord DoruScreens::_menu_controls() {
-    const ControlRecord bound = ControlPlayer(1);
+    const ControlRecord bound = _new_controls();
     if (!options) return bound;
-    const bool chooses = keydown[KEY_ENTER] || keydown[KEY_SPACE], goes_back = keydown[KEY_ESC];
+    const bool chooses = new_key(KEY_ENTER) || new_key(KEY_SPACE), goes_back = new_key(KEY_ESC);
     if (chooses || goes_back) return {nodir, chooses, goes_back};
     const int arrow = direction(keydown[KEY_RIGHT] - keydown[KEY_LEFT], keydown[KEY_DOWN] - keydown[KEY_UP]);
     return arrow == nodir ? bound : ControlRecord{arrow, false, false};
@@ -98,7 +98,6 @@ Choice DoruScreens::_options_page(ShellPages &pages) {
         const int before = std::exchange(first, pages.first_shown(visible));
         if (whole || first != before) _draw_options(pages.rows(), first, visible);
         if (visible < OPTIONS_H) _draw_description(pages.row());
-        _options_release();
     };
     const auto show_anew = [&] {
         pages.read();
@@ -117,7 +116,9 @@ Choice DoruScreens::_options_page(ShellPages &pages) {
         }
         const int character = NoBiosKey(1) ? NoBiosKey(0) & 255 : 0;
         const bool chooses = character == CHAR_ENTER || character == ' ' || c.button1;  // fire presses both buttons
-        if (chooses || character == CHAR_ESCAPE || c.button2) {
+        const bool goes_back = !chooses && (character == CHAR_ESCAPE || c.button2);
+        if (chooses || goes_back || c.dir != nodir) ignore_held_keys();
+        if (chooses || goes_back) {
             const Choice choice = chooses ? pages.choose() : pages.back();
             if (choice.kind != Choice::NOTHING) return choice;
             show_anew();
@@ -125,8 +126,10 @@ Choice DoruScreens::_options_page(ShellPages &pages) {
             cursor(BLANKCHAR + (pages.row().enabled ? 0 : 128));
             pages.move(c.dir == north ? -1 : 1);
             show(false);
+            _menu_pause();
         } else if ((c.dir == west || c.dir == east) && pages.step(c.dir == west ? -1 : 1)) {
             show_anew();
+            _menu_pause();
         } else if (c.dir != nodir) {
             WaitVBL(6);  // a direction that means nothing here
         }
@@ -164,7 +167,6 @@ bool DoruScreens::_options_act(const Choice &choice) {
 }
 
 void DoruScreens::_help_from_options() {
-    _options_release();
     ShowHelpText();
     RF_ForceRefresh();
     RF_Refresh();
@@ -212,11 +214,12 @@ void DoruScreens::_options_say(const std::string &text, int least_width, int lea
     _notice(std::max(least_width, int(width) + 1), std::max(least_height, int(lines.size())), join(lines, "\n"));
 }
 
-// A held direction moves the mark again about three times a second.
-void DoruScreens::_options_release() {
-    for (int i = 0; i < 20; ++i) {
+// A held direction moves the mark again about three times a second; what is pressed meanwhile is answered at once.
+void DoruScreens::_menu_pause() {
+    for (int i = 0;; ++i) {
         const ControlRecord c = _menu_controls();
-        if (c.dir == nodir && !c.button1 && !c.button2) break;
+        if (c.button1 || c.button2 || NoBiosKey(1)) return;
+        if (c.dir == nodir || i == 20) break;
         WaitVBL(1);
     }
     ClearKeys();

@@ -10,16 +10,13 @@ static constexpr const char *UNREADABLE = "That game can't be read\nat the momen
 
 // A window of that text, and any key.
 void DoruScreens::_notice(int width, int height, std::string_view text) {
-    ExpWin(width, height);
-    Print(text);
+    _open_question(width, height, text);
     Get();
 }
 
 void DoruScreens::SaveMenu() {
     if (!canSave) {
-        ExpWin(22, 3);
-        Print("You can SAVE the game\nONLY on the World Map!\n    press a key:");
-        ClearKeys();
+        _open_question(22, 3, "You can SAVE the game\nONLY on the World Map!\n    press a key:");
         return Ack();
     }
     const int slot = _slot_to_save();
@@ -53,8 +50,7 @@ int DoruScreens::_slot_to_save() {
 }
 
 int DoruScreens::_overwrite_by_key() {
-    ExpWin(20, 3);
-    Print("That game position\nalready exists!\nOverwrite it?:");
+    _open_question(20, 3, "That game position\nalready exists!\nOverwrite it?:");
     while (true) {
         switch (Get() & 255) {
             case 'Y':
@@ -71,8 +67,7 @@ int DoruScreens::_ask_slot(const std::string &question, int width, bool loading)
     if (options) {
         character = _shell_slot_pick(question, width, loading);
     } else {
-        ExpWin(width, loading ? 2 : 3);
-        Print(question);
+        _open_question(width, loading ? 2 : 3, question);
         do character = Get() & 255;
         while (character != CHAR_ESCAPE && (character < '1' || character > '9'));
     }

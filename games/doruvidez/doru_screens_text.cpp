@@ -95,6 +95,7 @@ void DoruScreens::DrawTextScreen(const Bytes &text, int minY, int maxY) {
 }
 
 void DoruScreens::ShowText(const Bytes &text, int minY, int maxY) {
+    ClearKeys();
     DrawTextScreen(text, minY, maxY);
     const MenuKeys menu(*this);
     const int visible = textVisibleLines;
@@ -121,11 +122,11 @@ void DoruScreens::ShowText(const Bytes &text, int minY, int maxY) {
                 WaitVBL(2);
             }
         }
-        if (keydown[KEY_PGUP]) turn_page(std::max(0, top - visible + 1), KEY_PGUP);
-        if (keydown[KEY_PGDN])
+        if (new_key(KEY_PGUP)) turn_page(std::max(0, top - visible + 1), KEY_PGUP);
+        if (new_key(KEY_PGDN))
             turn_page(top + 2 * visible < text_lines ? top + visible - 1 : std::max(0, text_lines - visible + 1),
                       KEY_PGDN);
-        if (keydown[KEY_ESC] || c.button1 || c.button2) break;
+        if (new_key(KEY_ESC) || c.button1 || c.button2) break;
         poll();
     }
     _wait_buttons_up();

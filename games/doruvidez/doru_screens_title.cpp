@@ -30,7 +30,7 @@ void DoruScreens::_run_screen(bool timed, const std::function<void()> &redraw, c
     ClearKeys();
     int left = SCREENTIME;
     while (left > 0) {
-        const ControlRecord c = ControlPlayer(1);
+        const ControlRecord c = _new_controls();
         RF_Clear();
         if (frame) frame();
         RF_Refresh();
@@ -153,7 +153,7 @@ void DoruScreens::ShowZodeviIntro() {
             if (y > 55) --y;
         }
         RF_Refresh();
-        const ControlRecord c = ControlPlayer(1);
+        const ControlRecord c = _new_controls();
         if (c.button1 || c.button2 || NoBiosKey(1)) {
             forcemenu = true;
             break;
@@ -176,7 +176,7 @@ void DoruScreens::DrawFullIntro() {
 void DoruScreens::Ack() {
     ControlRecord c;
     const auto answered = [&] {
-        c = ControlPlayer(1);
+        c = _new_controls();
         return c.button1 || c.button2 || NoBiosKey(1);
     };
     for (int glyph = 0, done = false; !done; glyph = (glyph + 1) % 5) {
@@ -189,7 +189,7 @@ void DoruScreens::Ack() {
 
 void DoruScreens::_wait_buttons_up() {
     const auto down = [](const ControlRecord &c) { return c.button1 || c.button2; };
-    while (down(ControlPlayer(1)) || down(_menu_controls())) poll();  // an arrow hides a button from the second
+    while (down(_new_controls()) || down(_menu_controls())) poll();  // an arrow hides a button from the second
 }
 
 }  // namespace doru

@@ -111,7 +111,10 @@ void DoruLib::driver_state(DoruStream &s) {
     s.numbers(animtable, sx, sy, leftedge, soundmode);
 }
 
-void DoruLib::Keys::stream(DoruStream &s) { s.numbers(NBKscan, NBKascii); }
+void DoruLib::Keys::stream(DoruStream &s) {
+    s.numbers(NBKscan, NBKascii);
+    s.bytes(state);
+}
 
 void DoruLib::Pages::stream(DoruStream &s) {
     s.numbers(EGApage, drawseg, screenseg, screenstart, screenpan);

@@ -16,6 +16,7 @@ bool DoruZuvu2::_esc_skips() {
 void DoruZuvu2::EraseWin() { CharBar(window.win_xl, window.win_yl, window.win_xh, window.win_yh, BLANKCHAR); }
 
 void DoruZuvu2::_ending_map(int32_t x, int32_t y) {
+    ClearKeys();
     ReadLevel(ENDINGMAP);
     originx = x;
     originy = y;

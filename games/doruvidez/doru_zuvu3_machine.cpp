@@ -19,6 +19,7 @@ void DoruZuvu3::_boss_intro() {
     } STEPS[] = {{true, 5, 1, 180},  {true, 12, 1, 180},  {true, 18, 1, 240}, {true, 38, 5, 240}, {true, 38, 5, 240},
                  {true, 31, 2, 180}, {false, 35, 4, 180}, {true, 34, 1, 180}, {false, 38, 3, 240}};
     sparksgone = 0;
+    ignore_held_keys();
     PlaySound(SND.RAVODURSND);
     PlaySound(SND.DOOROPENSND);
     WaitEndSound();
@@ -63,9 +64,10 @@ bool DoruZuvu3::BossDelay(int vbls) {
     return false;
 }
 
+// Enter is what the buttons of pads and touch controls send here.
 bool DoruZuvu3::_boss_skipped() {
     const int character = NoBiosKey(1) & 255;
-    if (character != CHAR_ESCAPE && character != ' ' && !JoyButton()) return false;
+    if (character != CHAR_ESCAPE && character != ' ' && character != CHAR_ENTER && !JoyButton()) return false;
     ClearKeys();
     return true;
 }

@@ -132,16 +132,12 @@ bool DoruZuvu3::CheckMapZuvuTiles(int num, Obj &ob, int, int) {
 }
 
 void DoruZuvu3::_ship_message() {
-    ExpWin(32, 6);
-    const int top = sy;
-    Print(doru_text(text_format("z3.ship.%d", Rnd(3) + 1)));
+    _open_question(32, 6, doru_text(text_format("z3.ship.%d", Rnd(3) + 1)));
     sx = leftedge;
-    sy = top + 4;
+    sy = window.win_yl + 5;
     Print("\n         press a ");
     Print(playermode[1] == keyboard ? "key:" : "button:");
-    ClearKeys();
     Ack();
-    ClearKeys();
     RF_ForceRefresh();
 }
 

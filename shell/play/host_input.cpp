@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <optional>
+#include <utility>
 #include <vector>
 
 #include "sim/scancodes.h"
@@ -206,15 +207,15 @@ bool HostInput::chord(const Event &event) {
 }
 
 // A direction that was held before the game looked at its controls (a level fades in) was sent as an arrow key, which
-// may mean nothing there.
+// may mean nothing there. It is never let go in between, so that a game can tell it from a new press.
 void HostInput::turn_arrows_into_moves() {
     if (!controls_live()) return;
     for (const auto &[sent, from] : {std::pair(&pad_sent, KeySource::PAD), {&touch_sent, KeySource::TOUCH}})
         for (auto &[input, scancode] : *sent)
             for (const Direction &direction : DIRECTIONS) {
                 if (scancode != direction.arrow) continue;
-                put(scancode, false, from);
-                put(scancode = direction.code, true, from);
+                put(direction.code, true, from);
+                put(std::exchange(scancode, direction.code), false, from);
             }
 }
 

@@ -77,6 +77,9 @@ TEST(DoruLib, TakesKeysAsTheDosGameDid) {
         EXPECT_TRUE(lib.keydown[DoruLib::KEY_UP]);
         lib.ClearKeys();
         EXPECT_FALSE(lib.keydown[DoruLib::KEY_UP]);
+        press(DoruLib::KEY_UP);
+        EXPECT_TRUE(lib.keydown[DoruLib::KEY_UP]) << "it is still held";
+        EXPECT_EQ(lib.NoBiosKey(1), 0) << "but nobody pressed it anew";
     });
 }
 

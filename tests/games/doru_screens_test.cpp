@@ -98,7 +98,7 @@ TEST(DoruWindows, FunctionKeysWorkEverywhereAndCostNoPlayTime) {
     MapGame game;
     DoruZuvu1 &engine = game.engine;
     const auto press = [&](int key) {
-        game.vm.port60 = uint8_t(key), engine.Int9ISR();
+        for (const int code : {key | 128, key, key | 128}) game.vm.port60 = uint8_t(code), engine.Int9ISR();
         const uint32_t before = engine.timecount;
         const bool handled = engine.DoFkeys();
         EXPECT_EQ(engine.timecount, before);

@@ -14,6 +14,25 @@ constexpr int MENU = DoruLib::KEY_F10;  // stands for what pauses the game
 
 enum Device { KEYS, PAD, TOUCH };
 
+struct Input {
+    const char *name;
+    Device device;
+    int code;  // a key, a pad's button or a touch control's scancode
+};
+
+void send(HostInput &input, const Input &what, bool down) {
+    Event event;
+    event.type = what.device == PAD ? (down ? Event::PAD_PRESS : Event::PAD_RELEASE)
+                                    : (down ? Event::KEY_PRESS : Event::KEY_RELEASE);
+    event.key = event.button = what.code;
+    if (what.device == TOUCH)
+        input.touch(what.code, down);
+    else if (what.device == PAD)
+        input.pad(event);
+    else
+        input.key(event);
+}
+
 // Hands the player's wish to the host as the device would tell it.
 void press(HostInput &input, Device device, int wish, bool down) {
     const struct {
@@ -24,16 +43,7 @@ void press(HostInput &input, Device device, int wish, bool down) {
     };
     for (const auto &entry : table) {
         if (entry.wish != wish) continue;
-        Event event;
-        event.type = device == PAD ? (down ? Event::PAD_PRESS : Event::PAD_RELEASE)
-                                   : (down ? Event::KEY_PRESS : Event::KEY_RELEASE);
-        event.key = entry.key, event.button = entry.button;
-        if (device == TOUCH)
-            input.touch(entry.touch, down);
-        else if (device == PAD)
-            input.pad(event);
-        else
-            input.key(event);
+        send(input, {"", device, device == PAD ? entry.button : device == TOUCH ? entry.touch : entry.key}, down);
     }
 }
 
@@ -84,6 +94,146 @@ TEST(MenuControls, AreTheSameHoweverTheGameIsPlayed) {
             game.engine.run();
             EXPECT_EQ(models.options.mode_text(), "Classic");
         }
+}
+
+// ---- a key that is still held
+
+struct Wait {
+    const char *name;
+    int map;  // the level that it stands in
+    std::function<void()> run;
+    int answers = 1;  // until it is over
+    bool goes_back = false;
+};
+
+// A game whose keyboard, pad and touch controls are in the player's hands.
+template <class Engine>
+struct HeldGame : doru::DoruGame<Engine> {
+    using doru::DoruGame<Engine>::engine;
+    using doru::DoruGame<Engine>::vm;
+
+    HeldGame() {
+        engine.options = &models.options;
+        engine.cheat_pages = &cheats;
+        engine.shell_controls = models.controls.table();
+        input.send = [this](int scancode, bool down, KeySource) {
+            down ? vm.key_down_now(scancode) : vm.key_up_now(scancode);
+        };
+        input.vbl_count = [this] { return vm.vbl_count; };
+    }
+    // The wait begins while `held` is down. That is let go after a second; then the player answers.
+    void stands(const Wait &wait, const Input &held, bool in_play) {
+        static constexpr Input OK[] = {{"", KEYS, KEY_ENTER}, {"", PAD, PAD_A}, {"", TOUCH, ENTER}},
+                               GO_BACK[] = {{"", KEYS, KEY_ESCAPE}, {"", PAD, PAD_B}, {"", TOUCH, BACK}};
+        constexpr double HELD = 1, PAUSE = 1.5, TAP = 0.1;
+        where = std::string(wait.name) + ", " + held.name + (in_play ? " from play" : "");
+        engine.WaitVBL(8);
+        if (in_play) engine.ControlPlayer(1);
+        send(input, held, true);
+        engine.WaitVBL(2);
+
+        const double begin = vm.seconds(), last_answer = HELD + PAUSE * wait.answers;
+        std::vector<std::pair<double, std::function<void()>>> script = {{HELD, [&] { send(input, held, false); }}};
+        const Input &answer = (wait.goes_back ? GO_BACK : OK)[held.device];
+        for (int i = 1; i <= wait.answers; ++i) {
+            script.push_back({HELD + PAUSE * i, [&] { send(input, answer, true); }});
+            script.push_back({HELD + PAUSE * i + TAP, [&] { send(input, answer, false); }});
+        }
+        size_t next = 0;
+        vm.pace = [&, last = int64_t(0)]() mutable {
+            if (last == vm.vbl_count) return;
+            last = vm.vbl_count;
+            input.frame();
+            const double now = vm.seconds() - begin;
+            while (next < script.size() && now >= script[next].first) script[next++].second();
+            if (now > last_answer + 20) engine.stop();
+        };
+        wait.run();
+        const double ended = vm.seconds() - begin;
+        vm.pace = nullptr;
+        EXPECT_GT(ended, last_answer) << where;
+        EXPECT_LT(ended, last_answer + 1) << where;
+        while (next < script.size()) script[next++].second();
+        engine.WaitVBL(8);
+        engine.ClearKeys();
+        where.clear();
+    }
+
+    std::string where;  // the wait under way
+    Models models;
+    CheatsModel cheats;
+    HostInput input{engine, GameFamily::DORUVIDEZ, models.options, models.controls};
+};
+
+template <class Engine>
+void every_wait_stands() {
+    constexpr Input inputs[] = {
+        {"Enter", KEYS, KEY_ENTER},
+        {"Esc", KEYS, KEY_ESCAPE},
+        {"Ctrl", KEYS, KEY_CTRL},
+        {"Right", KEYS, KEY_RIGHT},
+        {"A", PAD, PAD_A},
+        {"B", PAD, PAD_B},
+        {"D-right", PAD, PAD_RIGHT},
+        {"OK", TOUCH, ENTER},
+        {"Jump", TOUCH, ControlsModel::CODE_TOUCH_JUMP},
+        {"touched right", TOUCH, DoruLib::KEY_RIGHT},
+    };
+    constexpr int TITLE = DoruLib::TITLEMAP, WORLD = DoruLib::WORLDMAP;
+    HeldGame<Engine> game;
+    Engine &e = game.engine;
+    std::vector<Wait> waits = {
+        {"pause menu", WORLD, [&] { e.OptionsMenu("pause"); }},
+        {"options", WORLD, [&] { e.OptionsMenu(); }, 1, true},
+        {"quit question", WORLD, [&] { e.AskQuit(), e.resetgame = false; }},
+        {"leave question", WORLD, [&] { e._leave_for("new"); }},
+        {"notice", WORLD, [&] { e._options_say("From the title screen"); }},
+        {"slots", WORLD, [&] { e._ask_slot("Which?", 20, false); }},
+        {"no saving here", WORLD, [&] { e.canSave = false, e.SaveMenu(); }},
+        {"quicksave", WORLD, [&] { e._quick_say("Game quicksaved"); }},
+        {"quicksave question", WORLD, [&] { e._quick_confirm("Quicksave (Y/N)?"); }},
+        {"status", WORLD, [&] { e.ShowStatusScreen(); }},
+        {"help", WORLD, [&] { e.ShowHelpText(); }},
+        {"cheat", WORLD, [&] { e.DoCheat(); }},
+        {"game over", WORLD, [&] { e.gamestate.score = 0, e.CheckHighScore(); }, 2},
+        {"name", WORLD, [&] { e.gamestate.score = 500, e.CheckHighScore(); }, 2},
+        {"intro", TITLE, [&] { e.ShowZodeviIntro(); }},
+        {"title", TITLE, [&] { e.forcemenu = false, e._attract_cycle(); }},
+        {"main menu", TITLE, [&] { e.MainMenuLoop(); }},
+        {"scores", TITLE, [&] { e.ShowScoreScreen(); }},
+        {"about", TITLE, [&] { e.ShowAboutUs(); }},
+        {"ordering", TITLE, [&] { e.ShowOrderingScreen(false); }},
+        {"story", TITLE, [&] { e.ShowStoryText(); }},
+        {"last words", TITLE, [&] { e.ShowText(e.endtextPtr, 0, 22); }},
+    };
+    if (e.episode != 2) waits.push_back({"ship", WORLD, [&] { e.CheckMapZuvuTiles(20, e.objlist[0], 1, 1); }});
+    if (e.episode != 3) waits.push_back({"message", WORLD, [&] { e.ShowMessage(); }});
+    if (e.episode == 2) waits.push_back({"end of the Earth", WORLD, [&] { e.TheEarthExplodes(); }, 1, true});
+    e.fixes["k2_esc_skips"] = true;
+    if (e.episode == 3) waits.push_back({"dare", DoruLib::NUMLEVELS, [&] { e._boss_intro(); }});
+    game.play([&] {
+        e._prepare_texts();
+        e._load_scores();
+        for (const Wait &wait : waits)
+            for (const Input &held : inputs)
+                for (const bool in_play : {false, true}) {
+                    e._new_game_state();
+                    e.shell_playing = wait.map != TITLE;
+                    e.ReadLevel(wait.map);
+                    e.originx = e.originxmin, e.originy = e.originymin;
+                    e.FadeIn();
+                    game.stands(wait, held, in_play);
+                }
+    });
+    EXPECT_EQ(e.quit_message, "");
+    EXPECT_EQ(game.where, "") << "never ended";
+}
+
+// Whatever waits for the player: what was down before it began answers nothing, and a new press answers at once.
+TEST(MenuControls, AHeldKeyAnswersNothingNew) {
+    every_wait_stands<doru::DoruZuvu1>();
+    every_wait_stands<doru::DoruZuvu2>();
+    every_wait_stands<doru::DoruZuvu3>();
 }
 
 }  // namespace

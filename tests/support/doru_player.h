@@ -16,6 +16,7 @@ public:
     }
     ~DoruPlayer() {
         vm.pace = nullptr;
+        if (held) press(held, false);
         EXPECT_TRUE(turns.empty()) << "the game ended before \"" << turns.front().seen << "\"";
     }
 

@@ -46,7 +46,7 @@ public:
 
 TEST(GalEndings, Zuvu4EndsWhenAllSeersAreFree) {
     Game<GalZuvu4> game;
-    game.play_to_the_ending({1, 2, 3, 4, 7, 8, 6, 17, 14, 5});
+    game.play_to_the_ending({14, 1, 2, 3, 4, 7, 8, 6, 17, 5});
 }
 
 TEST(GalEndings, Zuvu5EndsWithTheMachineDestroyed) {

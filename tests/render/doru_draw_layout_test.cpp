@@ -101,10 +101,14 @@ TEST(DoruDrawLayout, WideViewGoesOnBesideTheDosScreenWithoutAGap) {
                 const DrawOps ops = DoruDrawLayout::ops(list, {{1, 1}, true, w});
                 const Bytes made = compose(ops, list, w);
                 gaps += std::ranges::count(made, 255) > 0;
+                // The DOS game leaves out who only peeks in from below; the wide view shows him.
+                DoruDrawList in_dos = list;
+                std::erase_if(in_dos.world, [](const auto &sprite) { return !sprite.shown; });
+                const Bytes whole = compose(DoruDrawLayout::ops(in_dos, {{1, 1}, true, w}), in_dos, w);
                 const int left = list.originx / 256 - int(ops.back().x);
                 Bytes screen;
                 for (int y = 0; y < H; ++y)
-                    screen.insert(screen.end(), &made[size_t(y * w + left)], &made[size_t(y * w + left)] + 320);
+                    screen.insert(screen.end(), &whole[size_t(y * w + left)], &whole[size_t(y * w + left)] + 320);
                 wrong += differences(screen, *frame) > 0;
                 if (before) {
                     const auto between = DoruDrawLayout::between(list_of(before), list, 0.01, {{1, 1}, false, w});

@@ -146,7 +146,8 @@ std::vector<DoruPilot::Cell> DoruPilot::ledges_for_shooting() {
         for (int slot = 1; slot < game.numobj && ledges.empty(); ++slot) {
             if (game.objlist[slot].obclass != kind) continue;
             const int target = game.objlist[slot].x >> 12, y = game.objlist[slot].y >> 12;
-            const int way = target > game.mapwwide / 2 ? 1 : -1;  // from the nearer side
+            const int way =
+                (target > game.mapwwide / 2) != from_afar ? 1 : -1;  // from the nearer side, if he gets there
             int x = target;
             while (open(x + way, y, game.westwall) && open(x + way, y, game.eastwall)) x += way;
             for (; x != target; x -= way)
@@ -200,7 +201,7 @@ void DoruPilot::steer(const Cell &here, const std::vector<Cell> &way) {
     }
     if (way.size() < nearest) nearest = way.size(), stuck = 0;
     const bool other = ++stuck > 300 && stuck / 200 % 2;
-    if (stuck == 1200) nearest = way.size() + 1;
+    if (stuck == 1200) nearest = way.size() + 1, from_afar = !from_afar;
     if (other) on_foot = !on_foot;
     if (!walks && !jumps && !flies) return hold({});
     if (flies == on_foot && !(walks && game.buttontouched)) return tap({C::KEY_ALT}, 6, 5);

@@ -58,6 +58,7 @@ private:
     std::set<int> held;
     int64_t last_retrace = -1;
     int idle = 0, facing = 0;
+    bool from_afar = false;    // he shoots at the machine from its other side
     int level = 0, stuck = 0;  // retraces since he came nearer to his goal in that level
     int leap = 0, leaps = 0;   // the direction key of a jump over a gap under way; how many there were
     int64_t leap_start = 0;

@@ -130,9 +130,9 @@ public:
     std::optional<LevelFiles> files(const ZuvuLevel &level);  // as the game itself would have it
     std::optional<FoundGame> play_request(const std::string &title = "",
                                           LevelCell at = NO_CELL);  // from his start, or there
-    LevelCell place_near(LevelCell cell) const;                     // where he can stand and harms nothing
-    void note_place(double x, double y);                            // Zuvu's, of each frame: the trail
-    bool note_play(const PlayedLevel &end, bool from_start);        // whether the level was finished
+    LevelCell place_near(LevelCell cell) const;               // or the nearest with room for him, away from what kills
+    void note_place(double x, double y);                      // Zuvu's, of each frame: the trail
+    bool note_play(const PlayedLevel &end, bool from_start);  // whether the level was finished
 
 private:
     MakerModel &operator=(MakerModel &&);

@@ -241,6 +241,7 @@ private:
         return "";
     }
 
+    // Pictures in the folder itself are the pack: only without any are the folders in it looked into.
     static void list_pictures(const std::string &folder, const std::string &inner, int depth,
                               std::vector<std::string> &paths) {
         const std::string place = join_path(folder, inner);

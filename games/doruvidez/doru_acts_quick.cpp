@@ -46,14 +46,14 @@ void DoruActs::_quickload() {
 
 bool DoruActs::_quick_confirm(const std::string &question) {
     if (!options->is_on("quicksave_confirm")) return true;
-    _open_question(int(question.size()) + 1, 1, question);
+    _open_window(int(question.size()) + 1, 1, question);
     const int code = _quick_wait_key({KEY_Y, KEY_ENTER, KEY_CTRL, KEY_N, KEY_ESC, KEY_ALT});
     return code == KEY_Y || code == KEY_ENTER || code == KEY_CTRL;
 }
 
 void DoruActs::_quick_say(const std::string &text) {
     constexpr int QUESTION = 17;  // the answer covers it
-    _open_question(std::max(QUESTION, int(text.size()) + 1), 1, text);
+    _open_window(std::max(QUESTION, int(text.size()) + 1), 1, text);
     _quick_wait_key();
 }
 

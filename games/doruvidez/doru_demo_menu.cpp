@@ -64,7 +64,20 @@ void DoruDemo::_menu_chosen(const Choice &choice) {
         case Choice::ABOUT_US: screen([&] { ShowAboutUs(); }); break;
         case Choice::ORDERING_INFO: screen([&] { ShowOrderingScreen(false); }); break;
         case Choice::PREVIEWS: screen([&] { Previews(); }); break;
-        default: break;
+        case Choice::NEW_GAME:  // MainMenuLoop does these
+        case Choice::LOAD_GAME:
+        case Choice::DEMO:
+        case Choice::NOTHING:  // and these aren't in this menu
+        case Choice::SAY:
+        case Choice::CLOSE:
+        case Choice::CAPTURE:
+        case Choice::RESET_CONTROLS:
+        case Choice::SAVE_GAME:
+        case Choice::PADDLE_WAR:
+        case Choice::STEP:
+        case Choice::CHEAT:
+        case Choice::WARP:
+        case Choice::CLEAR: break;
     }
 }
 

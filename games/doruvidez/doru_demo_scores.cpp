@@ -97,7 +97,7 @@ void DoruDemo::_enter_score(int place, int x, int y) {
     row.citiesSaved = int16_t(cities);
     row.spare = gamestate.spare;
     if (_add_score(row)) return;
-    _open_question(20, 2, "The scores could not\nbe saved!");
+    _open_window(20, 2, "The scores could not\nbe saved!");
     Ack();
 }
 

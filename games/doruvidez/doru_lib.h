@@ -89,8 +89,8 @@ public:
 
     struct Keys {
         uint16_t NBKscan = 0, NBKascii = 0;               // the last one; bit 7 while it waits to be taken
-        enum State : uint8_t { UP, PRESSED, HELD_OVER };  // the last: since before the keys were last cleared
-        std::array<uint8_t, 128> state{};                 // by scancode, whatever the game has made of `keydown`
+        enum State : uint8_t { UP, PRESSED, HELD_OVER };  // HELD_OVER: down since before the keys were last cleared
+        std::array<uint8_t, 128> state{};                 // a State by scancode, whatever the game made of `keydown`
         void stream(DoruStream &s);
     } keys;
     std::array<int16_t, 3> playermode{keyboard, keyboard, joystick1};  // by player; entry 0 is only stored
@@ -165,7 +165,7 @@ public:
     // doru_lib_text.cpp: windows and text, in characters
     void DrawWindow(int xl, int yl, int xh, int yh);
     void CenterWindow(int width, int height);
-    void ExpWin(int width, int height);  // the same, growing open
+    void ExpWin(int width, int height);  // the same, growing open. Keys that are down answer nothing in it
     void CharBar(int xl, int yl, int xh, int yh, int c);
     void DrawFrame(int x1, int y1, int x2, int y2, int type);  // of character set `type`; its inside stays
     void Print(std::string_view text);

@@ -31,8 +31,9 @@ public:
 
     // doru_main_keys.cpp: keys that work everywhere
     void AskQuit();
-    [[noreturn]] void _quit_game();                                     // as the player wished
-    void _open_question(int width, int height, std::string_view text);  // keys that are down don't answer it
+    [[noreturn]] void _quit_game();  // as the player wished
+    void _open_window(int width, int height, std::string_view text);
+    void _notice(int width, int height, std::string_view text);  // and any key
     // A window of rows to choose from; the row, or -1 for Esc. The n-th letter of `keys` chooses row n at once.
     int _shell_pick(const std::string &question, int width, const std::vector<std::string> &rows, std::string_view keys,
                     int start = 0, const std::vector<int> &grey = {});

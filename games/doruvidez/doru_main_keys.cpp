@@ -21,23 +21,26 @@ void DoruMain::AskQuit() {
 
 void DoruMain::_quit_game() {
     if (!SaveCtrls()) {
-        _open_question(20, 2, "Your controls could\nnot be saved!");
-        Get();
+        _notice(20, 2, "Your controls could\nnot be saved!");
     }
     Quit("");
 }
 
-void DoruMain::_open_question(int width, int height, std::string_view text) {
-    ClearKeys();
+void DoruMain::_open_window(int width, int height, std::string_view text) {
     ExpWin(width, height);
     Print(text);
+}
+
+void DoruMain::_notice(int width, int height, std::string_view text) {
+    _open_window(width, height, text);
+    Get();
 }
 
 // The number of the answer, or -1: with the shell's rows to choose from, else by one key as the DOS game did.
 int DoruMain::_ask(const std::string &question, int width, const std::vector<std::string> &answers,
                    std::string_view keys, int start) {
     if (options) return _shell_pick(question, width, answers, keys, start);
-    _open_question(width, 1 + int(std::ranges::count(question, '\n')), question);
+    _open_window(width, 1 + int(std::ranges::count(question, '\n')), question);
     const size_t answer = keys.find(char(std::toupper(Get() & 255)));
     return answer == std::string_view::npos ? -1 : int(answer);
 }
@@ -47,7 +50,7 @@ int DoruMain::_shell_pick(const std::string &question, int width, const std::vec
     const MenuKeys menu(*this);
     const int count = int(rows.size());
     for (const std::string &row : rows) width = std::max(width, int(row.size()) + 4);
-    _open_question(width, 1 + int(std::ranges::count(question, '\n')) + count, question + "\n");
+    _open_window(width, 1 + int(std::ranges::count(question, '\n')) + count, question + "\n");
     const int column = leftedge + 1, top = sy;
     const auto is_grey = [&](int row) { return std::ranges::find(grey, row) != grey.end(); };
     for (int row = 0; row < count; ++row) {
@@ -139,7 +142,7 @@ void DoruMain::GivePoints(int toadd) {
 
 void DoruMain::DoCheat() {
     const uint32_t before = timecount;
-    _open_question(
+    _open_window(
         26, 4,
         episode == 1
             ? "You are now cheating!\nYou just got a pogo stick,\nall the key cards, and\nlots of ray gun charges."
@@ -159,8 +162,7 @@ void DoruMain::HandleUserKeys() {
     if (keydown[KEY_C] && keydown[KEY_T] && keydown[KEY_SPACE]) return DoCheat();
     if (keydown[KEY_G] && keydown[KEY_O] && keydown[KEY_D]) {
         cheatmode = !cheatmode;
-        _open_question(20, 1, cheatmode ? "God mode enabled" : "God mode disabled");
-        Get();
+        _notice(20, 1, cheatmode ? "God mode enabled" : "God mode disabled");
         RF_ForceRefresh();
         if (fix_on("god_lurch")) lasttimecount = timecount;  // without it the next frame counts the time that passed
         return;

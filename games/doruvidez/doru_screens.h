@@ -55,7 +55,6 @@ public:
     int _slot_to_save();
     int _ask_slot(const std::string &question, int width, bool loading);  // 1 to 9; 0: none
     int _overwrite_by_key();
-    void _notice(int width, int height, std::string_view text);
     int _shell_slot_pick(const std::string &question, int width, bool loading);  // '1' to '9', or CHAR_ESCAPE
     std::string _slot_name(int slot) const;
     bool canSave = false;  // only on the world map
@@ -66,7 +65,7 @@ public:
     ShellRows shell_rows{*this, "doruvidez"};
     void _edit_page(const ShellPage &page, OptionRows &rows);
     ControlRecord _menu_controls();
-    void _options_window() { _open_question(OPTIONS_W, OPTIONS_H, ""); }
+    void _options_window() { ExpWin(OPTIONS_W, OPTIONS_H); }
     void _draw_options(const OptionRows &rows, int first, int visible);  // less than OPTIONS_H: a description follows
     void _draw_description(const OptionRow &row);
     Choice _options_page(ShellPages &pages);

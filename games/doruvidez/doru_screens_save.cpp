@@ -8,15 +8,9 @@ std::string DoruScreens::_slot_name(int slot) const { return text_format("SAVED%
 
 static constexpr const char *UNREADABLE = "That game can't be read\nat the moment!:";
 
-// A window of that text, and any key.
-void DoruScreens::_notice(int width, int height, std::string_view text) {
-    _open_question(width, height, text);
-    Get();
-}
-
 void DoruScreens::SaveMenu() {
     if (!canSave) {
-        _open_question(22, 3, "You can SAVE the game\nONLY on the World Map!\n    press a key:");
+        _open_window(22, 3, "You can SAVE the game\nONLY on the World Map!\n    press a key:");
         return Ack();
     }
     const int slot = _slot_to_save();
@@ -50,7 +44,7 @@ int DoruScreens::_slot_to_save() {
 }
 
 int DoruScreens::_overwrite_by_key() {
-    _open_question(20, 3, "That game position\nalready exists!\nOverwrite it?:");
+    _open_window(20, 3, "That game position\nalready exists!\nOverwrite it?:");
     while (true) {
         switch (Get() & 255) {
             case 'Y':
@@ -67,7 +61,7 @@ int DoruScreens::_ask_slot(const std::string &question, int width, bool loading)
     if (options) {
         character = _shell_slot_pick(question, width, loading);
     } else {
-        _open_question(width, loading ? 2 : 3, question);
+        _open_window(width, loading ? 2 : 3, question);
         do character = Get() & 255;
         while (character != CHAR_ESCAPE && (character < '1' || character > '9'));
     }

@@ -16,7 +16,7 @@ bool DoruZuvu1::CheckMapZuvuTiles(int num, Obj &ob, int spotX, int spotY) {
 }
 
 void DoruZuvu1::_ship_window() {
-    _open_question(20, 8, "Your ship is missing\nthese parts:\n\n\n\n\n");
+    _open_window(20, 8, "Your ship is missing\nthese parts:\n\n\n\n\n");
     Print("    GO GET THEM!\n");
     Print("   press a ");
     Print(playermode[1] == keyboard ? "key:" : "button:");

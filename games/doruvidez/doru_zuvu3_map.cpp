@@ -132,7 +132,7 @@ bool DoruZuvu3::CheckMapZuvuTiles(int num, Obj &ob, int, int) {
 }
 
 void DoruZuvu3::_ship_message() {
-    _open_question(32, 6, doru_text(text_format("z3.ship.%d", Rnd(3) + 1)));
+    _open_window(32, 6, doru_text(text_format("z3.ship.%d", Rnd(3) + 1)));
     sx = leftedge;
     sy = window.win_yl + 5;
     Print("\n         press a ");

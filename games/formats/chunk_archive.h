@@ -29,7 +29,8 @@ struct ChunkArchive {
 
     // `length` bytes of a chunk, of which `skip` bytes stand before the packed ones.
     Bytes expand(int chunk, int skip, size_t length, ErrorText error = nullptr) const;
-    Bytes expand(int chunk, ErrorText error = nullptr) const;  // as long as it says itself
+    // As long as the chunk says itself, but no longer than its packed bytes can make it.
+    Bytes expand(int chunk, ErrorText error = nullptr) const;
 };
 
 struct PictureSize {

@@ -29,7 +29,7 @@ protected:
 
     // What each page does. It is built anew whenever the window's size changes: what it shows is kept elsewhere.
     virtual void read_game() = 0;  // another one was chosen
-    virtual void build() = 0;
+    virtual void build() = 0;  // add_page(); in it add_game_row() and add_message_line(), which open() and say() need
     virtual void packs_changed(const std::string & /*game_id*/) {}  // one was brought in
     virtual bool offers(const LibraryGame &found) const { return found.playable(); }
 

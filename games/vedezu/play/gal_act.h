@@ -99,7 +99,7 @@ public:
     void CK_BasicDrawFunc4(CK_object &obj);  // stunned, with its stars
     void _draw_walker(CK_object &obj, bool at_edge, int back_off);
     void CK_ShrapnelTileCol(CK_object &obj);
-    void CK_DieOnContactDraw(CK_object &obj);
+    void CK_DieOnContactDraw(CK_object &obj);  // on the ground its next step begins; without one it is gone
     void CK_ObjBadstate(CK_object &obj);
 
     // gal_act_creatures.cpp: what the episodes' creatures begin and do alike

@@ -38,10 +38,14 @@ static Bytes merged(ByteView now, ByteView mine, ByteView before, ScoresPlace pl
         read_high_scores(in, scores);
         return scores;
     };
-    std::vector<HighScore> scores = scores_of(now);
-    const std::vector<HighScore> old_scores = scores_of(before);
-    for (const HighScore &score : scores_of(mine))
-        if (!std::ranges::count(old_scores, score) && !std::ranges::count(scores, score)) add_high_score(scores, score);
+    std::vector<HighScore> scores = scores_of(now), older = scores_of(before);
+    for (const HighScore &score : scores_of(mine)) {  // the same player may have the same score again
+        const auto known = std::ranges::find(older, score);
+        if (known == older.end())
+            add_high_score(scores, score);
+        else
+            older.erase(known);
+    }
     ByteWriter out;
     out.bytes(now.first(place.at));
     write_high_scores(out, scores);

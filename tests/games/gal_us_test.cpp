@@ -188,14 +188,14 @@ TEST_F(GalUserFiles, TwoRunningGamesKeepEachOthersScores) {
             enter(two.engine, "two", 750);
         });
         one.engine.ck_scoreBoxEnabled = false;
-        enter(one.engine, "one", 650);
+        for (int again = 0; again < 2; ++again) enter(one.engine, "one", 650);
         enter(one.engine, "one again", 150);
     });
     Player later(folder);
     later.start([&] {
         std::string names;
         for (const HighScore &score : later.engine.ck_highScores) names += std::to_string(score.score) + " ";
-        EXPECT_EQ(names, "800 750 700 650 600 500 400 300 ");
+        EXPECT_EQ(names, "800 750 700 650 650 600 500 400 ");
         EXPECT_EQ(later.engine.sd_musicMode, later.engine.smm_Off);
         EXPECT_FALSE(later.engine.ck_scoreBoxEnabled);
     });

@@ -50,7 +50,7 @@ TEST(GalIO, PlaysWhatItRecorded) {
         [&] {
             engine.IN_Startup();
             IN_ControlFrame frame;
-            engine.IN_DemoStartRecording(4096);
+            engine.IN_DemoStartRecording(4);  // it grows
             for (int i = 0; i < 303; ++i) {
                 engine.keydown[engine.KEY_RIGHT] = i < 300;
                 engine.keydown[engine.KEY_ALT] = i == 301;

@@ -50,15 +50,19 @@ void GalIO::_play_demo_frame(IN_ControlFrame &frame) {
     if (in_demoPtr >= in_demoBytes) in_demoState = IN_Demo_PlayDone;
 }
 
-// The first frame always has a pair of its own.
+// The first frame always has a pair of its own. The record grows as long as a word, as the file has it, can tell its length;
+// what comes later is left out.
 void GalIO::_record_demo_frame(const IN_ControlFrame &frame) {
+    constexpr int LONGEST = 0xFFFE;
+    if (in_demoPtr >= LONGEST) return;
     const auto held = uint8_t((frame.yDirection + 1) | (frame.xDirection + 1) << 2 | frame.jump << 4 | frame.pogo << 5);
     if (in_demoPtr && in_demoBuf[size_t(in_demoPtr) + 1] == held && in_demoBuf[size_t(in_demoPtr)] < 254) {
         ++in_demoBuf[size_t(in_demoPtr)];
         return;
     }
     if (in_demoPtr || in_demoBuf[0]) in_demoPtr += 2;
-    if (in_demoPtr >= in_demoBytes) Quit("Demo buffer overflow");
+    if (in_demoPtr >= LONGEST) return;
+    if (in_demoPtr >= in_demoBytes) in_demoBuf.resize(size_t(in_demoBytes = in_demoPtr + 2));
     in_demoBuf[size_t(in_demoPtr)] = 1;
     in_demoBuf[size_t(in_demoPtr) + 1] = held;
 }

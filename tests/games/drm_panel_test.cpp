@@ -76,6 +76,7 @@ TEST(DrmPanel, IsWorkedByKeys) {
         {false, SPACE, {UP, LEFT, LEFT, UP, RIGHT}, "0, Choose Difficulty for the New Game at 168 32"},
         {false, SPACE, {Scancodes::KEY_RSHIFT, Scancodes::KEY_3}, "2, nothing at 192 100"},
         {false, F6, {Scancodes::KEY_2}, "2, nothing at 96 64"},
+        {false, F2, {RIGHT, RIGHT, Scancodes::KEY_RSHIFT, Scancodes::KEY_6, UP, UP, UP, UP, UP}, "5, nothing at 232 0"},
     };
     for (const auto &c : cases) {
         SCOPED_TRACE(c.result);

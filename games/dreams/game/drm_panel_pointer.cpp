@@ -91,7 +91,7 @@ void DrmPanel::USL_FindRect(const Rect &r, int xd, int yd) {
                                         &towards(xd ? xd : -ahead, yd ? yd : -ahead)};
     const auto found = std::ranges::find_if(choices, [](const Candidate *choice) { return choice->r != nullptr; });
     const Rect &to = found == std::end(choices) ? r : *(*found)->r;
-    USL_GlideCursor(to.right - 8, to.bottom - 8);
+    USL_GlideCursor(std::max(to.right - 8, 0), std::max(to.bottom - 8, 0));
 }
 
 void DrmPanel::USL_GlideCursor(int x, int y) {

@@ -7,7 +7,9 @@
 void LaterGame::INL_KeyService() {
     const DosKeyboard::Press press = in_keyboard.interrupt(*vm, keydown);
     if (press.pause) in_Paused = true;
-    if (press.scancode) in_lastKeyScanned = press.scancode, in_keyRepeats = press.repeated;
+    // A repeat doesn't take the place of a press that nobody has read yet.
+    if (press.scancode && !(press.repeated && IN_CheckAck()))
+        in_lastKeyScanned = press.scancode, in_keyRepeats = press.repeated;
     if (press.character) in_lastASCII = press.character;
 }
 
@@ -20,6 +22,12 @@ void LaterGame::IN_ClearKeysDown() {
 void LaterGame::_take_key() {
     keydown[in_lastKeyScanned & 127] = 0;
     in_lastKeyScanned = 0;
+}
+
+std::array<uint8_t, 128> LaterGame::_answering_key() const {
+    std::array<uint8_t, 128> down{};
+    if (const int key = IN_CheckAck()) down[size_t(key & 127)] = 1;
+    return down;
 }
 
 HeldAxes LaterGame::_shell_axes() const {

@@ -101,9 +101,13 @@ public:
     bool IN_GetKeyState(int scancode) const { return scancode < 128 && keydown[size_t(scancode)]; }
     int IN_GetLastScan() const { return in_lastKeyScanned; }
     void IN_SetLastScan(int scancode) { in_lastKeyScanned = uint8_t(scancode); }
+    // What answers the player's waits: the key pressed last, or 0 when it has been held since before.
+    int IN_CheckAck() const { return in_keyRepeats ? 0 : in_lastKeyScanned; }
     void IN_ClearKeysDown();
     static std::string IN_GetScanName(int scancode) { return DosKeyboard::key_name(scancode); }
-    void _take_key();              // the one pressed last counts as let go
+    void _take_key();  // the one pressed last counts as let go
+    // `keydown` for a wait that looks at the controls: only the key that answers is down.
+    std::array<uint8_t, 128> _answering_key() const;
     HeldAxes _shell_axes() const;  // by the keys and buttons that the shell gives
     // By `held(x, y)`, whether the key of that direction is. The first diagonal key that is held gives both directions;
     // straight keys then have the last word.

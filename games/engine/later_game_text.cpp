@@ -112,9 +112,13 @@ bool LaterGame::US_LineInput(int x, int y, std::string &text, bool escok, int ma
 
     const TextEntry entry(*this, options != nullptr);
     in_lastKeyScanned = 0, in_lastASCII = 0;
+    bool typing = false;  // what is still held from before types nothing
     while (line.state() == TypedLine::TYPING) {
         poll();
-        line.type(std::exchange(in_lastKeyScanned, uint8_t(0)), std::exchange(in_lastASCII, char(0)));
+        typing = typing || IN_CheckAck();
+        const int key = std::exchange(in_lastKeyScanned, uint8_t(0));
+        const char character = std::exchange(in_lastASCII, char(0));
+        if (typing) line.type(key, character);
         const bool with_cursor = line.cursor_shows(SD_GetTimeCount());
         show({line.text(), with_cursor, with_cursor ? line.cursor() : 0});
     }

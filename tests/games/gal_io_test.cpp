@@ -89,7 +89,10 @@ TEST(GalIO, WaitsForKeys) {
         engine.SD_Startup();
         EXPECT_FALSE(engine.IN_UserInput(70, false));
         EXPECT_EQ(engine.SD_GetTimeCount(), 70u);
-        const auto press = [&](int key) { room.vm.add_key(room.vm.seconds() + 0.05, key); };
+        const auto press = [&](int key) {
+            engine.VL_DelayTics(14);  // the one before is let go
+            room.vm.add_key(room.vm.seconds() + 0.05, key);
+        };
         press(30);
         EXPECT_TRUE(engine.IN_UserInput(70, false));
         EXPECT_EQ(engine.IN_GetLastScan(), 30) << "it stays to be read";

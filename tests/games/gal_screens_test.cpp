@@ -15,7 +15,7 @@ TEST(GalScreens, StatusWindowStopsTimeAndLeavesNothingBehind) {
     game.vm.add_key(3.1, GalConstants::KEY_ENTER);
     game.vm.add_key(3.6, GalConstants::KEY_SPACE);  // the note that debug keys work now
     game.at(5, [&] { open = game.shown(); });
-    game.vm.add_key(5.1, GalConstants::KEY_SPACE);
+    game.vm.add_key(5.1, GalConstants::KEY_ENTER, 2);  // still held, it doesn't open the window again
     game.at(6, [&] {
         after = game.shown();
         EXPECT_LT(engine.ck_zuvuObj->user1 - stood, 70) << "tics that he has stood still; the window took 150 and more";
@@ -78,12 +78,13 @@ TEST(GalScreens, PausesUntilAKeyAndAsksForAnotherLevel) {
         EXPECT_FALSE(game.shown() == before);
         EXPECT_TRUE(engine.in_Paused);
     });
-    game.vm.add_key(4.1, GalConstants::KEY_SPACE);
+    game.vm.add_key(4.1, GalConstants::KEY_ESC, 0.8);
     game.at(4.4, [&] {
         EXPECT_TRUE(game.shown() == before);
         EXPECT_FALSE(engine.in_Paused);
         engine.ck_debugActive = true;
     });
+    game.at(4.9, [&] { EXPECT_TRUE(engine.us_cardStack.empty()) << "still held, it opens no control panel"; });
     // F10 and W: to another level, if there is one
     game.vm.add_key(5, GalConstants::KEY_F10, 0.3);
     game.vm.add_key(5, GalConstants::KEY_W, 0.3);

@@ -55,10 +55,11 @@ public:
     void IN_Shutdown();
     void IN_Default(bool gotit, int type);
     void IN_ReadControl(CursorInfo &info);
-    void IN_ClearKey(int scancode);  // it counts as let go
-    void IN_Ack();                   // a new key: one that is held, and so repeats itself, doesn't count
-    void IN_AckBack();               // a key, also one that waits to be read
-    bool IN_IsUserInput() const { return in_lastKeyScanned != 0; }
+    CursorInfo _answering_control();  // for waits: what the key that answers does
+    void IN_ClearKey(int scancode);   // it counts as let go
+    void IN_Ack();                    // a new key: one that is held, and so repeats itself, doesn't count
+    void IN_AckBack();                // a key, also one that waits to be read
+    bool IN_IsUserInput() const { return IN_CheckAck() != 0; }
     bool IN_UserInput(int delay, bool clear);  // a key within that many tics
 
     // drm_io_sound.cpp: the timer's interrupt, which counts the time and plays effects

@@ -32,6 +32,13 @@ void DrmIO::IN_ReadControl(CursorInfo &info) {
     info.button1 = own_keys ? held(MAP_THROW) : shell_held("fire") || shell_held("pogo");
 }
 
+CursorInfo DrmIO::_answering_control() {
+    const Meanwhile keys(keydown, _answering_key());
+    CursorInfo info;
+    IN_ReadControl(info);
+    return info;
+}
+
 void DrmIO::IN_ClearKey(int scancode) {
     keydown[size_t(scancode & 127)] = 0;
     if (in_lastKeyScanned == scancode) in_lastKeyScanned = 0;

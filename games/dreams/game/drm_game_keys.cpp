@@ -10,7 +10,10 @@ void DrmGame::CheckKeys() {
     if (screenfaded) return;
     const auto time_stood_still = [this] { lasttimecount = int32_t(SD_GetTimeCount()); };
 
-    if (shell_controls.empty() ? IN_GetKeyState(KEY_SPACE) : shell_held("status")) {
+    const bool status = shell_controls.empty() ? IN_GetKeyState(KEY_SPACE) : shell_held("status");
+    if (status && in_keyRepeats) {
+        _take_key();  // it closed a window, and is still held
+    } else if (status) {
         StatusWindow();
         IN_ClearKeysDown();
         RF_ForceRefresh();
@@ -23,7 +26,7 @@ void DrmGame::CheckKeys() {
         in_Paused = false;
     }
 
-    const int key = IN_GetLastScan();
+    const int key = IN_CheckAck();  // what closed a window doesn't open the next one
     if ((key == KEY_F8 || key == KEY_F9) && options && options->is_on("quicksave")) {
         IN_ClearKeysDown();
         VW_FixRefreshBuffer();

@@ -82,7 +82,7 @@ void DrmGame::HandleDeath() {
     // What is still held from play chooses at once, unless it has to be pressed anew.
     const bool patient = fix_on("dreams_death_box");
     if (patient) IN_SetLastScan(0);
-    bool held = patient, leaves = false;
+    bool leaves = false;
     while (true) {
         const int choice = leaves ? leave : again;
         frame(choice, SD_GetTimeCount() / 16 % 2 ? SECONDCOLOR : FIRSTCOLOR);
@@ -90,12 +90,13 @@ void DrmGame::HandleDeath() {
         frame(choice, WHITE);
         poll_event();
 
-        IN_ReadControl(c);
-        const bool button = c.button0 || c.button1;
-        held = held && button;
-        const int key = patient && in_keyRepeats ? 0 : IN_GetLastScan();
+        if (patient)
+            c = _answering_control();
+        else
+            IN_ReadControl(c);
+        const int key = patient ? IN_CheckAck() : IN_GetLastScan();
         if (key == KEY_ESC) leaves = true;
-        if (key == KEY_ESC || key == KEY_ENTER || key == KEY_SPACE || (button && !held)) break;
+        if (key == KEY_ESC || key == KEY_ENTER || key == KEY_SPACE || c.button0 || c.button1) break;
         if (c.yaxis == motion_Up || key == KEY_UP)
             leaves = false;
         else if (c.yaxis == motion_Down || key == KEY_DOWN)

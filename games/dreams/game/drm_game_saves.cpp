@@ -168,21 +168,16 @@ bool DrmGame::_quick_confirm(std::string_view question) {
     _show_window(16, 3, question);
     IN_ClearKeysDown();
     const MenuKeys answers(*this);
-    CursorInfo before;
-    IN_ReadControl(before);
     while (true) {
         poll_event();
-        const int key = IN_GetLastScan();
+        const int key = IN_CheckAck();
         const bool accepted = key == KEY_Y || key == KEY_ENTER;
         if (accepted || key == KEY_N || key == KEY_ESC) {
             IN_ClearKeysDown();
             return accepted;
         }
-        CursorInfo now;
-        IN_ReadControl(now);
-        if (now.button0 && !before.button0) return true;
-        if (now.button1 && !before.button1) return false;
-        before = now;
+        const CursorInfo answer = _answering_control();
+        if (answer.button0 || answer.button1) return answer.button0;
     }
 }
 

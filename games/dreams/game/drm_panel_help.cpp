@@ -112,7 +112,7 @@ void DrmPanel::USL_DoHelp(const std::string &text) {
 
         poll_event();
         const int key = IN_GetKeyState(IN_GetLastScan()) ? IN_GetLastScan() : 0;
-        if (key == KEY_ESC) break;
+        if (key == KEY_ESC && !in_keyRepeats) break;
         if (SD_GetTimeCount() - moved < PACE) continue;  // a short press is one line
         if (key == KEY_UP) first = std::max(first - 1, 0);
         if (key == KEY_DOWN) first = std::min(first + 1, last);

@@ -75,10 +75,10 @@ public:
 
     // gal_io_controls.cpp: what the player does, and short waits for him
     void IN_ReadControls(IN_ControlFrame &frame);
+    IN_ControlFrame _answering_controls();  // for waits: what the key that answers does
     void _read_shell_controls(IN_ControlFrame &frame);
     void _read_keyboard(IN_ControlFrame &frame) const;
     void IN_Default(int controlType) { in_controlType = controlType; }
-    int IN_CheckAck() const { return in_lastKeyScanned; }
     void IN_WaitKey();                            // it stays to be read
     void IN_WaitForButtonPress();                 // it is taken
     void IN_WaitButton();                         // a new one, not the one that is held

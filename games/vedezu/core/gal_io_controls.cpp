@@ -41,6 +41,13 @@ void GalIO::_read_keyboard(IN_ControlFrame &frame) const {
     frame.jump = held(CTL_JUMP), frame.pogo = held(CTL_POGO), frame.button2 = held(CTL_FIRE);
 }
 
+IN_ControlFrame GalIO::_answering_controls() {
+    const Meanwhile keys(keydown, _answering_key());
+    IN_ControlFrame frame;
+    IN_ReadControls(frame);
+    return frame;
+}
+
 void GalIO::IN_WaitKey() {
     while (!in_lastKeyScanned) IN_PumpEvents();
 }
@@ -77,21 +84,21 @@ bool GalIO::IN_YesNo() {
     std::optional<MenuKeys> menu_keys;  // a player's pad answers like a keyboard
     if (options) menu_keys.emplace(*this);
     IN_ClearKeysDown();
-    IN_ControlFrame frame;
-    int answer = 0;
+    int key = 0, answer = 0;
     while (!answer) {
         IN_PumpEvents();
-        IN_ReadControls(frame);
+        const IN_ControlFrame frame = _answering_controls();
         // Y and N mean what they say, also when the player jumps with one of them.
-        const int key = IN_GetLastScan();
+        key = IN_CheckAck();
         answer = key == KEY_Y || key == KEY_N ? key : frame.jump ? int(KEY_Y) : frame.pogo ? int(KEY_N) : key;
         VL_Present();
     }
+    IN_ControlFrame frame;
     do {
         IN_PumpEvents();
         IN_ReadControls(frame);
         VL_Present();
-    } while (frame.jump || frame.pogo);
+    } while (IN_GetKeyState(key) && (frame.jump || frame.pogo));
     menu_keys.reset();
     IN_ClearKeysDown();
     US_DrawCards();

@@ -23,14 +23,13 @@ int GalGame::ShowHelp() {
         VH_Bar(POINTER_X, y, POINTER_W, ROW, GROUND);
         VL_DelayTics(1);
 
-        IN_ControlFrame frame;
-        IN_ReadControls(frame);
-        const int key = IN_GetLastScan();
+        const IN_ControlFrame frame = _answering_controls();
+        const int key = IN_GetLastScan(), pressed = IN_CheckAck();
         if (key) IN_ClearKeysDown();
         if (key == KEY_UP) --help_topic;
         if (key == KEY_DOWN) ++help_topic;
-        if (key == KEY_ESC) return -1;
-        if (key == KEY_ENTER || frame.jump || frame.pogo) return help_topic;
+        if (pressed == KEY_ESC) return -1;
+        if (pressed == KEY_ENTER || frame.jump || frame.pogo) return help_topic;
     }
 }
 
@@ -59,8 +58,8 @@ void GalGame::_read_help(int topic) {
     const auto show_page = [this] { PageLayout(true), VL_Present(); };
     show_page();
     while (true) {
-        IN_ClearKeysDown();
-        IN_WaitKey();
+        do IN_ClearKeysDown(), IN_WaitKey();
+        while (in_keyRepeats);  // a page for each press
         switch (IN_GetLastScan()) {
             case KEY_UP:
             case KEY_PGUP:
@@ -106,7 +105,7 @@ void GalGame::help_endgame() {
 
 // A key has ended a part of the title round, or none has.
 void GalGame::CK_HandleDemoKeys() {
-    const int key = IN_GetLastScan();
+    const int key = IN_CheckAck();
     if (!key) return;
     if (ck_storeDemo) {
         ck_gameState.levelState = LS_ResetGame;

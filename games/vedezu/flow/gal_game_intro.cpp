@@ -75,7 +75,7 @@ void GalGame::CK_DrawTitleWords() {
     const bool whole = !words || (AnimateTitleWords(zuvu, duvurodud) && ZoomOutTitleWords(zuvu, duvurodud));
     if (whole) CK_FizzleFade();
 
-    const int key = IN_GetLastScan();
+    const int key = IN_CheckAck();
     if (key) VL_ClearVideo();
     VL_ClearScreen(0);
     VL_Present();
@@ -94,7 +94,7 @@ void GalGame::CK_DrawTitleWords() {
 // Whether a key ends the sequence. F1 is a key like others here.
 bool GalGame::_title_ends() {
     if (IN_GetLastScan() == KEY_F1) IN_SetLastScan(KEY_SPACE);
-    return IN_GetLastScan() != 0;
+    return IN_CheckAck() != 0;
 }
 
 // The window moves left over ZUVU, which stands still, while DUVURODUD comes in from the right, a pixel a tic.

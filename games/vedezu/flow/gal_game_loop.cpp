@@ -119,9 +119,8 @@ void GalGame::CK_TryAgainMenu() {
         _frame_choice(leaves ? leave : again, WHITE);
         VL_DelayTics(1);
 
-        const int key = IN_GetLastScan();
-        IN_ControlFrame frame;
-        IN_ReadControls(frame);
+        const int key = IN_CheckAck();
+        const IN_ControlFrame frame = _answering_controls();
         if (key == KEY_ESC) leaves = true;
         if (key == KEY_ESC || key == KEY_ENTER || key == KEY_SPACE || frame.jump || frame.pogo) {
             if (leaves) ck_gameState.currentLevel = 0;

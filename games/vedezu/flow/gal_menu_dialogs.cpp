@@ -39,7 +39,7 @@ bool GalMenu::USL_CtlDialog(const std::string &s1, const std::string &s2, const 
 
     int key;
     do VL_Present();
-    while (!(key = _menu_key()));
+    while (!(key = _menu_key()) || in_keyRepeats);
     US_DrawCards();
     if (key == KEY_N) return false;  // also for a player who jumps with it
     return key == KEY_Y || (options && key == KEY_ENTER) || _is_key_of(CTL_JUMP, "jump", key);

@@ -57,7 +57,10 @@ void GalPlay::CK_CheckKeys() {
     if (vl_screenFaded) return;
     const auto time_stood_still = [this] { SD_SetLastTimeCount(SD_GetTimeCount()); };
 
-    if (shell_controls.empty() ? IN_GetKeyState(KEY_ENTER) : shell_held("status")) {
+    const bool status = shell_controls.empty() ? IN_GetKeyState(KEY_ENTER) : shell_held("status");
+    if (status && in_keyRepeats) {
+        _take_key();  // it closed a window, and is still held
+    } else if (status) {
         CK_ShowStatusWindow();
         RF_ForceRefresh();
         time_stood_still();
@@ -70,7 +73,7 @@ void GalPlay::CK_CheckKeys() {
         in_PausedMessage = CK_STRING("ck_str_paused");
         SD_MusicOn();
     }
-    if (IN_GetLastScan() == KEY_F1 && ck_currentEpisode_ep != EP_CK6) {
+    if (IN_CheckAck() == KEY_F1 && ck_currentEpisode_ep != EP_CK6) {
         StopMusic();
         HelpScreens();
         StartMusic(ck_gameState.currentLevel);
@@ -100,7 +103,7 @@ void GalPlay::CK_CheckKeys() {
 
 // Quick save, quick load, and the control panel.
 void GalPlay::_check_panel_keys() {
-    const int key = IN_GetLastScan();
+    const int key = IN_CheckAck();  // what closed a window doesn't open the next one
     const auto game_left = [this] {
         if (load_game_error) ck_gameState.levelState = LS_AbortGame;
         load_game_error = false;

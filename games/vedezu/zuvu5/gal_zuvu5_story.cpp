@@ -50,7 +50,7 @@ bool GalZuvu5::_flash_vedezu() {
         palette[7] = flash.light;
         VL_SetPaletteAndBorderColor(palette);
         VL_DelayTics(10);
-        if (IN_GetLastScan()) return false;
+        if (IN_CheckAck()) return false;
         VL_Present();
     }
     return true;
@@ -82,7 +82,7 @@ void GalZuvu5::_throw_stars(ByteView chunk) {
         }
         VL_Present();
         while (SD_GetTimeCount() - start < TICS) SD_WaitTick();
-        if (frame % 2 && IN_GetLastScan()) return;
+        if (frame % 2 && IN_CheckAck()) return;
     }
 }
 

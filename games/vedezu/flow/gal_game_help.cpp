@@ -58,8 +58,8 @@ void GalGame::_read_help(int topic) {
     const auto show_page = [this] { PageLayout(true), VL_Present(); };
     show_page();
     while (true) {
-        do IN_ClearKeysDown(), IN_WaitKey();
-        while (in_keyRepeats);  // a page for each press
+        IN_ClearKeysDown();
+        IN_WaitKey();  // also a repeat: who holds an arrow leafs on
         switch (IN_GetLastScan()) {
             case KEY_UP:
             case KEY_PGUP:

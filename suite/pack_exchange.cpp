@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <optional>
 #include <set>
+#include <utility>
 
 #include "base/archive.h"
 #include "base/folders.h"
@@ -187,6 +188,7 @@ public:
 private:
     static constexpr uint64_t MOST_IN_INFO = 1 << 20, MOST_IN_FILE = 64 << 20;
     static constexpr size_t MOST_FILES = 10000;
+    static constexpr int DEPTH = 2;  // of folders in the one that was chosen: it may be a whole drive
 
     std::string open_zip(const std::string &source) {
         std::string why;
@@ -251,20 +253,25 @@ private:
             if (entry.folder) list_pictures(folder, inner + entry.name + "/", depth - 1, paths);
     }
 
+    static bool has_info(const std::string &folder) { return !missing(join_path(folder, AssetPacks::PACK_INFO)); }
+
+    // The uppermost folder that says what it is; "" when none does.
+    static std::string folder_with_info(const std::string &source) {
+        std::vector<std::string> level = {source}, below;
+        for (int depth = 0; depth <= DEPTH; ++depth, level = std::exchange(below, {}))
+            for (const std::string &folder : level) {
+                if (has_info(folder)) return folder;
+                if (depth < DEPTH)
+                    for (const FileEntry &entry : list_folder(folder))
+                        if (entry.folder) below.push_back(join_path(folder, entry.name));
+            }
+        return "";
+    }
+
     std::string open_folder(const std::string &source) {
-        const auto has_info = [](const std::string &folder) {
-            return !missing(join_path(folder, AssetPacks::PACK_INFO));
-        };
         if (!can_list(source)) return text_format("%s could not be opened.", shown_path(source));
-        std::string folder = source;
-        if (!has_info(source))
-            for (const FileEntry &entry : list_folder(source))
-                if (entry.folder && has_info(join_path(source, entry.name))) {
-                    folder = join_path(source, entry.name);
-                    break;
-                }
-        if (!has_info(folder)) {
-            constexpr int DEPTH = 2;  // somebody may have chosen a whole drive
+        std::string folder = folder_with_info(source);
+        if (folder.empty()) {
             std::vector<std::string> paths;
             std::string inner;
             list_pictures(source, "", DEPTH, paths);

@@ -151,6 +151,9 @@ TEST(PackExchange, FindsThePackInWhateverOthersSend) {
     EXPECT_EQ(AssetPacks::import_pack(in + "/Friend", "zuvu1").message, replace_all(several, ".zip", ""));
     ASSERT_TRUE(write_file(in + "/Friend/C.png", png));
     EXPECT_EQ(AssetPacks::import_pack(in + "/Friend", "zuvu1").message, replace_all(is_in, "Friend", "Friend 2"));
+    ASSERT_TRUE(write_file(in + "/Friend/b/c/pack.cfg", info("zuvu2", "Y")));
+    EXPECT_EQ(AssetPacks::import_pack(in + "/Friend", "zuvu1").message,
+              "The pack \"Y\" is in Zuvu 2 now: 1 pictures, switched on.");
 }
 
 TEST(PackExchange, WhatWasSharedEarlierStaysWhenItsPlaceCantBeTaken) {

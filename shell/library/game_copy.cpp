@@ -45,6 +45,11 @@ void GameCopy::keep_lists_of(const ReleaseFiles &replaced) {
     for (const auto &[type, names] : older) {
         const auto of_type = [&](const auto &file) { return owners_list_type(file.first) == type; };
         const bool brought = std::ranges::any_of(files, of_type);
+        const auto is_brought = [&](const std::string &name) {
+            const auto file = files.find(name);
+            return file != files.end() && replaced.read(name) == file->second;
+        };
+        if (std::ranges::all_of(names, is_brought)) continue;
         const std::string fault_of_new = brought ? why_not_played() : "";
         if (brought && fault_of_new.empty()) continue;
 
@@ -70,12 +75,18 @@ void GameCopy::keep_lists_of(const ReleaseFiles &replaced) {
 // A list that can't even be looked at now isn't missing.
 void GameCopy::keep_lists_in(const std::string &replaced_folder) {
     if (fault || missing(replaced_folder)) return;
+    const auto cannot_open = [this](const std::string &path) {
+        fault = GONE;
+        why = "cannot open " + shown_path(path);
+    };
     const ReleaseFiles replaced(replaced_folder);
-    const auto unseen = [&](const std::string &name) { return is_owners_list(name) && !replaced.has(name); };
-    if (can_list(replaced_folder) && std::ranges::none_of(names_in(replaced_folder), unseen))
-        return keep_lists_of(replaced);
-    fault = GONE;
-    why = "cannot open " + shown_path(replaced_folder);
+    if (!can_list(replaced_folder)) return cannot_open(replaced_folder);
+    for (const std::string &name : names_in(replaced_folder)) {
+        const std::string path = join_path(replaced_folder, name);
+        if (!is_owners_list(name) || replaced.has(name)) continue;
+        if (const auto entry = file_entry(path); !entry || !entry->folder) return cannot_open(path);
+    }
+    keep_lists_of(replaced);
 }
 
 GameCopy read_game_copy(const FoundGame &game, const KnownReleases &known, const LoadTrial &trial,

@@ -270,8 +270,10 @@ TEST_F(Importer, KeepsAListThatCantBeLookedAtNow) {
     TINY_FOUR.write_to(at("phone"));
     TINY_FOUR.write_to(at("storage/games/zuvu4"));
     const std::string list = at("storage/games/zuvu4/GFXCHUNK.CK4");
+    ASSERT_TRUE(make_folders(list));
+    EXPECT_THAT(run(importer, "phone"), ElementsAre(HasSubstr("files imported."))) << "a folder is no list";
     std::filesystem::create_symlink(at("a drive that is away"), list);
-    EXPECT_THAT(run(importer, "phone"), ElementsAre(HasSubstr("; the copy imported before stays.")));
+    EXPECT_THAT(run(importer, "phone"), ElementsAre(HasSubstr("GFXCHUNK.CK4; the copy imported before stays.")));
     EXPECT_TRUE(is_link(list));
 }
 #endif

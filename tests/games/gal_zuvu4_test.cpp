@@ -15,16 +15,16 @@ TEST(GalZuvu4, WormmouthsPeepFromAfarAndBiteWhoStandsBeforeThem) {
         int facing, dx, dy;
         const char *then;
         int bytes = 0;
-    } cases[] = {{1, 128, 0, "WormmouthMove1"},    {1, 129, 0, "WormmouthBite0"},      {1, 383, 256, "WormmouthBite0"},
-                 {1, 384, 0, "WormmouthMove1"},    {1, 200, 257, "WormmouthMove1"},    {-1, -128, 0, "WormmouthMove1"},
-                 {-1, -129, 0, "WormmouthBite0"},  {-1, -511, -256, "WormmouthBite0"}, {-1, -512, 0, "WormmouthMove1"},
-                 {-1, 200, 0, "WormmouthMove1"},   {1, 768, 0, "WormmouthMove1"},      {1, 769, 0, "WormmouthPeep0", 1},
+    } cases[] = {{1, 128, 0, "WormmouthMove0"},    {1, 129, 0, "WormmouthBite0"},      {1, 383, 256, "WormmouthBite0"},
+                 {1, 384, 0, "WormmouthMove0"},    {1, 200, 257, "WormmouthMove0"},    {-1, -128, 0, "WormmouthMove0"},
+                 {-1, -129, 0, "WormmouthBite0"},  {-1, -511, -256, "WormmouthBite0"}, {-1, -512, 0, "WormmouthMove0"},
+                 {-1, 200, 0, "WormmouthMove0"},   {1, 768, 0, "WormmouthMove0"},      {1, 769, 0, "WormmouthPeep0", 1},
                  {1, -769, 0, "WormmouthPeep0", 1}};
     room.play([&] {
         CK_object &mouth = room.spawned(&Game::CK4_SpawnWormmouth);
         for (const auto &c : cases) {
             SCOPED_TRACE(c.facing * 10000 + c.dx);
-            mouth.currentAction = engine.CK_ACTION("CK4_ACT_WormmouthMove1");
+            mouth.currentAction = engine.CK_ACTION("CK4_ACT_WormmouthMove0");
             mouth.xDirection = int16_t(c.facing);
             room.zuvu_at(mouth.posX + c.dx, mouth.posY + c.dy);
             room.next_bytes({{0, 5}});

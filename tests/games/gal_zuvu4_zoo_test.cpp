@@ -8,7 +8,7 @@ TEST(GalZuvu4Zoo, EverybodyLivesForTwoMinutes) {
     for (int x = 16; x <= 28; ++x)
         if (x != 22) inchworms.push_back({x, 17, 11});
     const ZooGroup<GalZuvu4> groups[] = {
-        {"walkers", {4, 22, 11, 20, 7, 22, 11, 7}, 7, {}, 14470135597084423882u},
+        {"walkers", {4, 22, 11, 20, 7, 22, 11, 7}, 7, {}, 18182091993203438010u},
         {"inchworms and the foot", {}, 7, {}, 9335348439498080933u, 1, 17, inchworms},
         {"hoppers and rogues", {21, 14, 12, 14, 19, 18, 12}, 7, {57, 68}, 5247603748132952131u},
         {"birds", {13, 77, 13}, 7, {8, 8, 8}, 6599931833345253142u},

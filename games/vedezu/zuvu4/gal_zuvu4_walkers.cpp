@@ -94,13 +94,13 @@ void GalZuvu4::CK4_WormmouthMove(CK_object &obj) {
 void GalZuvu4::CK4_WormmouthLookRight(CK_object &obj) {
     if (ck_zuvuObj->posX <= obj.posX) return;
     obj.xDirection = IN_motion_Right;
-    obj.currentAction = CK_ACTION("CK4_ACT_WormmouthMove0");
+    obj.currentAction = CK_ACTION("CK4_ACT_WormmouthLand0");
 }
 
 void GalZuvu4::CK4_WormmouthLookLeft(CK_object &obj) {
     if (ck_zuvuObj->posX >= obj.posX) return;
     obj.xDirection = IN_motion_Left;
-    obj.currentAction = CK_ACTION("CK4_ACT_WormmouthMove0");
+    obj.currentAction = CK_ACTION("CK4_ACT_WormmouthLand0");
 }
 
 void GalZuvu4::CK4_WormmouthGoToPlayer(CK_object &obj) { face_zuvu(obj); }

@@ -34,6 +34,7 @@ int DoruActs::LevelLoop(int currentlevel) {
             RF_ForceRefresh();
         }
         if (cheat_slowMotion) {
+            controls_read_vbl = vm->vbl_count + 7;  // it is play all the while, no menu
             for (const uint32_t from = timecount; timecount - from < 14;) poll();
             lasttimecount = timecount;
         }

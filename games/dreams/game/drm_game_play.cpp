@@ -34,6 +34,7 @@ void DrmGame::_play_frame() {
     }
     RF_Refresh();
     if (singlestep) {
+        controls_read_vbl = vm->vbl_count + 14;  // it is play all the while, no menu
         wait_vbl(14);
         lasttimecount = int32_t(SD_GetTimeCount());
     }

@@ -48,6 +48,7 @@ void GalPlay::_play_frame() {
     ck_invincibilityTimer = std::max(ck_invincibilityTimer - SD_GetSpriteSync(), 0);
     ck6_smashScreenDistance = std::max(ck6_smashScreenDistance - SD_GetSpriteSync(), 0);
     if (ck_slowMotionEnabled) {
+        controls_read_vbl = vm->vbl_count + 14;  // it is play all the while, no menu
         VL_DelayTics(14);
         SD_SetLastTimeCount(SD_GetTimeCount());
     }

@@ -163,6 +163,7 @@ void DoruMain::HandleUserKeys() {
     if (keydown[KEY_G] && keydown[KEY_O] && keydown[KEY_D]) {
         cheatmode = !cheatmode;
         _notice(20, 1, cheatmode ? "God mode enabled" : "God mode disabled");
+        ClearKeys();  // the three are still down
         RF_ForceRefresh();
         if (fix_on("god_lurch")) lasttimecount = timecount;  // without it the next frame counts the time that passed
         return;

@@ -36,13 +36,19 @@ DosKeyboard::Press DosKeyboard::interrupt(const DosMachine &vm, std::array<uint8
         return {};
     }
     Press press;
-    keydown[byte & 127] = byte < RELEASED;
+    uint8_t &state = held[byte & 127], &down = keydown[byte & 127];
     if (byte < RELEASED) {
         if (byte == KEY_CAPS_LOCK && !after_prefix) caps_lock = !caps_lock;
         press = {byte, typed(byte, keydown[Scancodes::KEY_LSHIFT] || keydown[Scancodes::KEY_RSHIFT])};
-        press.repeated = held[byte];
+        press.repeated = state != UP;
+        if (state == UP)
+            state = PRESSED;
+        else if (!down)
+            state = HELD_OVER;
+    } else {
+        state = UP;
     }
-    held[byte & 127] = byte < RELEASED;
+    down = state != UP;
     after_prefix = false;
     return press;
 }

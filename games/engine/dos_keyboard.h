@@ -18,6 +18,9 @@ public:
     // on the number pad are one key each.
     Press interrupt(const DosMachine &vm, std::array<uint8_t, 128> &keydown);
 
+    // Held since before the program cleared `keydown`: its repeats have set it there again.
+    bool held_over(int scancode) const { return held[size_t(scancode)] == HELD_OVER; }
+
     static const char *key_name(int scancode);  // "?" for keys without one
 
 private:
@@ -25,5 +28,6 @@ private:
 
     bool after_prefix = false;  // the byte before was E0h
     bool caps_lock = false;
-    std::array<bool, 128> held{};  // whatever the program has made of `keydown`
+    enum State : uint8_t { UP, PRESSED, HELD_OVER };
+    std::array<uint8_t, 128> held{};  // a State by scancode, whatever the program has made of `keydown`
 };

@@ -24,12 +24,6 @@ void LaterGame::_take_key() {
     in_lastKeyScanned = 0;
 }
 
-std::array<uint8_t, 128> LaterGame::_answering_key() const {
-    std::array<uint8_t, 128> down{};
-    if (const int key = IN_CheckAck()) down[size_t(key & 127)] = 1;
-    return down;
-}
-
 HeldAxes LaterGame::_shell_axes() const {
     return {shell_held("left") ? -1 : int(shell_held("right")), shell_held("up") ? -1 : int(shell_held("down"))};
 }

@@ -32,6 +32,24 @@ TEST(GalScreens, StatusWindowStopsTimeAndLeavesNothingBehind) {
     EXPECT_LT(covered, 240 * 184);
 }
 
+TEST(GalScreens, TheKeyThatClosedTheStatusWindowOpensItOnlyWhenPressedAgain) {
+    for (int i = 0; i < 8; ++i) {
+        GalGameOnPc<GalZuvu4> game;
+        auto &engine = game.engine;
+        engine.play_level = 1;
+        int stood = 0;
+        game.vm.add_key(3, GalConstants::KEY_ENTER);
+        game.vm.add_key(4, GalConstants::KEY_ENTER, 3);
+        game.vm.add_key(5 + i * 0.012, GalConstants::KEY_5);  // between two repeats of the held one
+        game.at(5.2, [&] { stood = engine.ck_zuvuObj->user1; });
+        game.at(6.2, [&] {
+            EXPECT_GT(engine.ck_zuvuObj->user1 - stood, 60) << "tics of play in a second; key " << i;
+            engine.stop();
+        });
+        engine.run();
+    }
+}
+
 // A wide view may show the level at another place than the card: what hangs beside the window would bring a strip of it.
 TEST(GalScreens, OverAWideViewTheStatusWindowIsAlone) {
     for (const bool wide : {false, true}) {

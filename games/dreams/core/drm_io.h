@@ -55,10 +55,10 @@ public:
     void IN_Shutdown();
     void IN_Default(bool gotit, int type);
     void IN_ReadControl(CursorInfo &info);
-    CursorInfo _answering_control();  // for waits: what the key that answers does
-    void IN_ClearKey(int scancode);   // it counts as let go
-    void IN_Ack();                    // a new key: one that is held, and so repeats itself, doesn't count
-    void IN_AckBack();                // a key, also one that waits to be read
+    CursorInfo _new_control();       // for waits: keys that were held before don't count
+    void IN_ClearKey(int scancode);  // it counts as let go
+    void IN_Ack();                   // a new key: one that is held, and so repeats itself, doesn't count
+    void IN_AckBack();               // a key, also one that waits to be read
     bool IN_IsUserInput() const { return IN_CheckAck() != 0; }
     bool IN_UserInput(int delay, bool clear);  // a key within that many tics
 

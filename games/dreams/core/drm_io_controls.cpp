@@ -32,10 +32,9 @@ void DrmIO::IN_ReadControl(CursorInfo &info) {
     info.button1 = own_keys ? held(MAP_THROW) : shell_held("fire") || shell_held("pogo");
 }
 
-CursorInfo DrmIO::_answering_control() {
-    const Meanwhile keys(keydown, _answering_key());
+CursorInfo DrmIO::_new_control() {
     CursorInfo info;
-    IN_ReadControl(info);
+    of_new_keys([&] { return IN_ReadControl(info); });
     return info;
 }
 

@@ -10,10 +10,8 @@ void DrmGame::CheckKeys() {
     if (screenfaded) return;
     const auto time_stood_still = [this] { lasttimecount = int32_t(SD_GetTimeCount()); };
 
-    const bool status = shell_controls.empty() ? IN_GetKeyState(KEY_SPACE) : shell_held("status");
-    if (status && in_keyRepeats) {
-        _take_key();  // it closed a window, and is still held
-    } else if (status) {
+    const auto status = [this] { return shell_controls.empty() ? IN_GetKeyState(KEY_SPACE) : shell_held("status"); };
+    if (status() && of_new_keys(status)) {  // what closed the window doesn't open it again
         StatusWindow();
         IN_ClearKeysDown();
         RF_ForceRefresh();

@@ -81,7 +81,7 @@ void DrmGame::HandleDeath() {
 
     // What is still held from play chooses at once, unless it has to be pressed anew.
     const bool patient = fix_on("dreams_death_box");
-    if (patient) IN_SetLastScan(0);
+    if (patient) IN_ClearKeysDown();
     bool leaves = false;
     while (true) {
         const int choice = leaves ? leave : again;
@@ -91,7 +91,7 @@ void DrmGame::HandleDeath() {
         poll_event();
 
         if (patient)
-            c = _answering_control();
+            c = _new_control();
         else
             IN_ReadControl(c);
         const int key = patient ? IN_CheckAck() : IN_GetLastScan();

@@ -176,7 +176,7 @@ bool DrmGame::_quick_confirm(std::string_view question) {
             IN_ClearKeysDown();
             return accepted;
         }
-        const CursorInfo answer = _answering_control();
+        const CursorInfo answer = _new_control();
         if (answer.button0 || answer.button1) return answer.button0;
     }
 }

@@ -75,7 +75,7 @@ public:
 
     // gal_io_controls.cpp: what the player does, and short waits for him
     void IN_ReadControls(IN_ControlFrame &frame);
-    IN_ControlFrame _answering_controls();  // for waits: what the key that answers does
+    IN_ControlFrame _new_controls();  // for waits: keys that were held before don't count
     void _read_shell_controls(IN_ControlFrame &frame);
     void _read_keyboard(IN_ControlFrame &frame) const;
     void IN_Default(int controlType) { in_controlType = controlType; }

@@ -41,10 +41,9 @@ void GalIO::_read_keyboard(IN_ControlFrame &frame) const {
     frame.jump = held(CTL_JUMP), frame.pogo = held(CTL_POGO), frame.button2 = held(CTL_FIRE);
 }
 
-IN_ControlFrame GalIO::_answering_controls() {
-    const Meanwhile keys(keydown, _answering_key());
+IN_ControlFrame GalIO::_new_controls() {
     IN_ControlFrame frame;
-    IN_ReadControls(frame);
+    of_new_keys([&] { return IN_ReadControls(frame); });
     return frame;
 }
 
@@ -87,7 +86,7 @@ bool GalIO::IN_YesNo() {
     int key = 0, answer = 0;
     while (!answer) {
         IN_PumpEvents();
-        const IN_ControlFrame frame = _answering_controls();
+        const IN_ControlFrame frame = _new_controls();
         // Y and N mean what they say, also when the player jumps with one of them.
         key = IN_CheckAck();
         answer = key == KEY_Y || key == KEY_N ? key : frame.jump ? int(KEY_Y) : frame.pogo ? int(KEY_N) : key;

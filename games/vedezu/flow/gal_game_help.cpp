@@ -23,7 +23,7 @@ int GalGame::ShowHelp() {
         VH_Bar(POINTER_X, y, POINTER_W, ROW, GROUND);
         VL_DelayTics(1);
 
-        const IN_ControlFrame frame = _answering_controls();
+        const IN_ControlFrame frame = _new_controls();
         const int key = IN_GetLastScan(), pressed = IN_CheckAck();
         if (key) IN_ClearKeysDown();
         if (key == KEY_UP) --help_topic;

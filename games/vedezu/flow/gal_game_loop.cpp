@@ -120,7 +120,7 @@ void GalGame::CK_TryAgainMenu() {
         VL_DelayTics(1);
 
         const int key = IN_CheckAck();
-        const IN_ControlFrame frame = _answering_controls();
+        const IN_ControlFrame frame = _new_controls();
         if (key == KEY_ESC) leaves = true;
         if (key == KEY_ESC || key == KEY_ENTER || key == KEY_SPACE || frame.jump || frame.pogo) {
             if (leaves) ck_gameState.currentLevel = 0;

@@ -57,10 +57,8 @@ void GalPlay::CK_CheckKeys() {
     if (vl_screenFaded) return;
     const auto time_stood_still = [this] { SD_SetLastTimeCount(SD_GetTimeCount()); };
 
-    const bool status = shell_controls.empty() ? IN_GetKeyState(KEY_ENTER) : shell_held("status");
-    if (status && in_keyRepeats) {
-        _take_key();  // it closed a window, and is still held
-    } else if (status) {
+    const auto status = [this] { return shell_controls.empty() ? IN_GetKeyState(KEY_ENTER) : shell_held("status"); };
+    if (status() && of_new_keys(status)) {  // what closed the window doesn't open it again
         CK_ShowStatusWindow();
         RF_ForceRefresh();
         time_stood_still();

@@ -59,7 +59,7 @@ public:
     // ---- For controls
     void layout();  // now, where something changed; else it happens before the next deferred call and before drawing
     Control *focus() const { return focus_; }
-    bool set_focus(Control *control);  // null: nobody
+    bool set_focus(Control *control, bool reveal = true);  // null: nobody
     bool can_focus(const Control &control) const;
     bool focus_first(const Control &within);
     bool move_focus(Event::Action direction);

@@ -130,7 +130,7 @@ bool Ui::press(const Event &event) {
     set_hover(target);
     for (Control *to = target; to && event.button == 1; to = to->parent())
         if (can_focus(*to)) {
-            set_focus(to);
+            set_focus(to, false);  // or it would scroll away from under the pointer
             break;
         }
     if (!target || target->gone) return target;

@@ -11,7 +11,7 @@ bool Ui::can_focus(const Control &control) const {
     return control.ui() == this;
 }
 
-bool Ui::set_focus(Control *control) {
+bool Ui::set_focus(Control *control, bool reveal) {
     if (control == focus_) return true;
     if (control && !can_focus(*control)) return false;
     Control *const before = std::exchange(focus_, control);
@@ -28,6 +28,7 @@ bool Ui::set_focus(Control *control) {
     if (!control || focus_ != control) return true;  // it went on already
     control->focus_changed(true);
     if (control->focused) control->focused();
+    if (!reveal) return true;
     if (root.dirty)
         reveal_later = true;
     else

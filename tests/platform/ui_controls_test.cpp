@@ -135,6 +135,21 @@ TEST_F(UiControls, AFingerScrollsWithoutPressingWhatLiesUnderIt) {
     EXPECT_EQ(pressed, 1) << "a tap still presses";
 }
 
+TEST_F(UiControls, WhatIsHalfInSightIsPressedWhereItLies) {
+    auto &area = ui.add<ScrollArea>();
+    auto &column = area.add<Column>();
+    int pressed = -1;
+    for (int i = 0; i < 60; ++i) column.add<Button>("row", [&pressed, i] { pressed = i; });
+    ui.layout();
+    const auto &rows = column.children();
+    const auto cut = std::ranges::find_if(rows, [](const auto &row) { return row->box().bottom() > 300; });
+    const Point there = {50, (*cut)->box().y + 1};
+    pointer(Event::MOUSE_PRESS, there);
+    ui.frame(0.016);
+    pointer(Event::MOUSE_RELEASE, there);
+    EXPECT_EQ(pressed, cut - rows.begin());
+}
+
 TEST_F(UiControls, AColourPickerReportsEveryChange) {
     auto &picker = ui.add<ColorPicker>(Color{255, 0, 0});
     std::vector<Color> reported;

@@ -14,8 +14,12 @@ static constexpr int LEFT_BUTTON = 1, MIDDLE_BUTTON = 2, RIGHT_BUTTON = 3;
 // On its way to a button the mouse takes the cursor along to the level's edge. "Play here" means the cell that was chosen.
 bool MakerView::input(const Event &event) {
     const bool points = event.type == Event::MOUSE_MOVE || event.type == Event::MOUSE_PRESS;
-    const bool away = !box().has(event.at) || ui()->top_layer();
-    if (!points || !away || pressed || _panning || cursor == kept) return false;
+    if (!points || box().has(event.at) || ui()->top_layer() || pressed || _panning || cursor == kept) return false;
+    const Rect place = _cell_rect(kept);
+    if (!box().has({place.x + place.w / 2, place.y + place.h / 2})) {  // the level was moved on since
+        kept = cursor;
+        return false;
+    }
     cursor = kept;
     if (hovered) hovered(cursor);
     redraw();

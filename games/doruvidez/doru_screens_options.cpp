@@ -205,10 +205,10 @@ void DoruScreens::_options_capture(const Binding &binding) {
     _options_say(capture.finish(), width, 2);
 }
 
-// A column more than the text, for the cursor that waits behind it; at least as large as a window that it covers.
+// A column more than the text, for the cursor that waits behind it; at least as large as a window that it covers, and no
+// wider than the menu, whose next page would leave a strip of it.
 void DoruScreens::_options_say(const std::string &text, int least_width, int least_height) {
-    constexpr size_t WIDEST = 36;
-    const std::vector<std::string> lines = broken(text, WIDEST);
+    const std::vector<std::string> lines = broken(text, OPTIONS_W - 1);
     size_t width = 0;
     for (const std::string &line : lines) width = std::max(width, line.size());
     _notice(std::max(least_width, int(width) + 1), std::max(least_height, int(lines.size())), join(lines, "\n"));

@@ -63,15 +63,7 @@ public:
     void Int9ISR();
     void ClearKeys();
     void ignore_held_keys();  // they answer no wait until they were let go, but go on moving Zuvu
-    bool new_key(int scancode) const { return keydown[scancode] && keys.state[scancode] != Keys::HELD_OVER; }
-    template <class Question>
-    auto of_new_keys(Question question) {  // its answer as if only new keys were down
-        const auto all = keydown;
-        for (int code = 0; code < int(all.size()); ++code) keydown[code] = new_key(code);
-        const auto answer = question();
-        keydown = all;
-        return answer;
-    }
+    bool new_key(int scancode) const override { return keydown[scancode] && keys.state[scancode] != Keys::HELD_OVER; }
     int NoBiosKey(int parm);  // 0 takes a key, waiting for it; 1 looks only. Scancode x 256 + character, 0: none
     ControlRecord ControlPlayer(int player);  // 1 or 2
     ControlRecord _new_controls();            // what a wait asks for: player 1's, but only new keys are buttons

@@ -25,6 +25,7 @@
 #include <utility>
 #include <vector>
 
+#include "base/meanwhile.h"
 #include "games/engine/game_engine.h"
 #include "sim/dos_machine.h"
 
@@ -57,7 +58,16 @@ public:
     [[noreturn]] void not_ported(const char *routine);  // for what a higher module fills in
 
     // Keys: the family's keyboard interrupt keeps the table.
-    std::array<uint8_t, 128> keydown{};              // by scancode: held
+    std::array<uint8_t, 128> keydown{};  // by scancode: held
+    // Pressed since the game last cleared its keys: what has been held since before answers no wait.
+    virtual bool new_key(int scancode) const { return keydown[size_t(scancode)] != 0; }
+    template <class Question>
+    auto of_new_keys(Question question) {  // its answer as if only new keys were down
+        std::array<uint8_t, 128> down{};
+        for (int code = 0; code < int(down.size()); ++code) down[size_t(code)] = new_key(code);
+        const Meanwhile keys(keydown, down);
+        return question();
+    }
     bool shell_held(std::string_view action) const;  // by any of the keys and buttons that the player gave it
 
     // Cheats: every engine has the same, and says which of its own switches stands for which.

@@ -106,14 +106,7 @@ public:
     void IN_ClearKeysDown();
     static std::string IN_GetScanName(int scancode) { return DosKeyboard::key_name(scancode); }
     void _take_key();  // the one pressed last counts as let go
-    template <class Question>
-    auto of_new_keys(
-        Question question) {  // its answer as if only keys were down that were pressed since they were cleared
-        std::array<uint8_t, 128> down = keydown;
-        for (int code = 0; code < int(down.size()); ++code) down[size_t(code)] &= !in_keyboard.held_over(code);
-        const Meanwhile keys(keydown, down);
-        return question();
-    }
+    bool new_key(int scancode) const override { return keydown[size_t(scancode)] && !in_keyboard.held_over(scancode); }
     HeldAxes _shell_axes() const;  // by the keys and buttons that the shell gives
     // By `held(x, y)`, whether the key of that direction is. The first diagonal key that is held gives both directions;
     // straight keys then have the last word.

@@ -14,12 +14,17 @@ static constexpr int LEFT_BUTTON = 1, MIDDLE_BUTTON = 2, RIGHT_BUTTON = 3;
 // On its way to a button the mouse takes the cursor along to the level's edge. "Play here" means the cell that was chosen.
 bool MakerView::input(const Event &event) {
     const bool points = event.type == Event::MOUSE_MOVE || event.type == Event::MOUSE_PRESS;
-    if (!points || box().has(event.at) || ui()->top_layer() || pressed || _panning || cursor == kept) return false;
-    const Rect place = _cell_rect(kept);
-    if (!box().has({place.x + place.w / 2, place.y + place.h / 2})) {  // the level was moved on since
-        kept = cursor;
-        return false;
+    if (!points || !model.level || box().has(event.at) || ui()->top_layer() || pressed || _panning) return false;
+    const auto is_seen = [this](LevelCell cell) {
+        const Rect place = _cell_rect(cell);
+        return box().has({place.x + place.w / 2, place.y + place.h / 2});
+    };
+    if (!is_seen(kept)) kept = cursor;  // the level was moved on since
+    if (!is_seen(kept)) {
+        const LevelCell middle = cell_at({box().x + box().w / 2, box().y + box().h / 2});
+        kept = {std::clamp(middle.x, 0, model.level->width - 1), std::clamp(middle.y, 0, model.level->height - 1)};
     }
+    if (cursor == kept) return false;
     cursor = kept;
     if (hovered) hovered(cursor);
     redraw();
@@ -92,9 +97,9 @@ void MakerView::move(Point at) {
 }
 
 bool MakerView::release(const Event &event) {
-    kept = cursor;
     if (event.button == MIDDLE_BUTTON) _panning = false;
     if (event.button != LEFT_BUTTON || !pressed) return true;
+    kept = cursor;
     if (tool == MakerTool::RECT || dragged()) {
         // A click sets the first end and the next one the other, for who doesn't drag.
         const bool click = first_end && cursor == anchor;

@@ -33,6 +33,7 @@ struct NextStep {
     std::optional<Part> part = {};
     std::optional<LevelCell> link_from = {};
     std::string say = {};  // "": nothing
+    bool done = false;     // what was built last needs nothing more
 };
 
 class MakerModel {

@@ -152,5 +152,5 @@ NextStep MakerModel::next_step() {
             return {.part = Part{marks, locks->first_key + lock},
                     .say = text_format("Now place the %s gem: the holder takes it.", colour)};
     }
-    return {};
+    return {.done = true};
 }

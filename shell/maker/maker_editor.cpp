@@ -170,6 +170,7 @@ void MakerEditor::notice(const std::string &text, double seconds) {
 
 void MakerEditor::follow_up() {
     const NextStep next = model.next_step();
+    if (next.done && notice_text == advice) notice("", 0);  // followed, or not wanted
     if (next.say.empty()) return;
     if (next.link_from) {
         set_tool(MakerTool::LINK);
@@ -180,7 +181,7 @@ void MakerEditor::follow_up() {
         canvas->part = *next.part;
         set_tool(MakerTool::PAINT);
     }
-    notice(next.say, ADVICE_FOR);
+    notice(advice = next.say, ADVICE_FOR);
     sounds.play("ask");
     canvas->redraw();
 }

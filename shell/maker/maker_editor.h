@@ -88,9 +88,9 @@ private:
     MakerSounds &sounds;
     Settings &settings;
 
-    std::vector<Part> recent;  // newest first
-    bool stale = false;        // what is said
-    std::string notice_text;
+    std::vector<Part> recent;         // newest first
+    bool stale = false;               // what is said
+    std::string notice_text, advice;  // the latter: what to build next
     int64_t notice_until = 0;
     Ref<Layer> tour;
     int tour_at = 0;

@@ -518,6 +518,9 @@ TEST_F(MakerScreenTest, ALockAsksForWhatBelongsToIt) {
     EXPECT_TRUE(maker->status_text().starts_with("Now place the red gem")) << maker->status_text();
     EXPECT_EQ(view.part, (Part{2, RED_GEM}));
     EXPECT_EQ(maker->editor()->palette().part(), view.part);
+    view.set_cursor({24, 12});
+    key(KEY_ENTER);
+    EXPECT_EQ(maker->status_text().find("Now place"), std::string::npos) << "it is there: " << maker->status_text();
 }
 
 // Held buttons paint and erase along the way.

@@ -20,9 +20,7 @@ void DoruMain::AskQuit() {
 }
 
 void DoruMain::_quit_game() {
-    if (!SaveCtrls()) {
-        _notice(20, 2, "Your controls could\nnot be saved!");
-    }
+    if (!SaveCtrls()) _notice(20, 2, "Your controls could\nnot be saved!");
     Quit("");
 }
 
@@ -168,7 +166,7 @@ void DoruMain::HandleUserKeys() {
         if (fix_on("god_lurch")) lasttimecount = timecount;  // without it the next frame counts the time that passed
         return;
     }
-    if (of_new_keys([this] { return shell_controls.empty() ? keydown[KEY_SPACE] != 0 : shell_held("status"); })) {
+    if (wants_status(KEY_SPACE)) {
         PauseSound();
         ShowStatusScreen();
         ContinueSound();

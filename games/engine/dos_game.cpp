@@ -78,6 +78,10 @@ bool DosGame::shell_held(std::string_view action) const {
     return false;
 }
 
+bool DosGame::wants_status(int own_key) {
+    return of_new_keys([&] { return shell_controls.empty() ? keydown[size_t(own_key)] != 0 : shell_held("status"); });
+}
+
 // ---- Cheats
 
 std::vector<std::string> DosGame::shell_cheat_supported() {

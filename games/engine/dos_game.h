@@ -69,6 +69,7 @@ public:
         return question();
     }
     bool shell_held(std::string_view action) const;  // by any of the keys and buttons that the player gave it
+    bool wants_status(int own_key);  // by a new press: what closed the status window doesn't open it again
 
     // Cheats: every engine has the same, and says which of its own switches stands for which.
     std::vector<std::string> shell_cheat_supported() override;

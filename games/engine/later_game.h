@@ -107,6 +107,14 @@ public:
     static std::string IN_GetScanName(int scancode) { return DosKeyboard::key_name(scancode); }
     void _take_key();  // the one pressed last counts as let go
     bool new_key(int scancode) const override { return keydown[size_t(scancode)] && !in_keyboard.held_over(scancode); }
+    // What a wait reads of the controls: new keys alone, among them a tap that is over already.
+    template <class Read>
+    void read_new_keys(Read read) {
+        of_new_keys([&] {
+            if (const int key = IN_CheckAck()) keydown[size_t(key & 127)] = 1;
+            read();
+        });
+    }
     HeldAxes _shell_axes() const;  // by the keys and buttons that the shell gives
     // By `held(x, y)`, whether the key of that direction is. The first diagonal key that is held gives both directions;
     // straight keys then have the last word.

@@ -34,10 +34,7 @@ void DrmIO::IN_ReadControl(CursorInfo &info) {
 
 CursorInfo DrmIO::_new_control() {
     CursorInfo info;
-    of_new_keys([&] {
-        if (const int key = IN_CheckAck()) keydown[size_t(key & 127)] = 1;  // also a tap that is over already
-        IN_ReadControl(info);
-    });
+    read_new_keys([&] { IN_ReadControl(info); });
     return info;
 }
 

@@ -10,8 +10,7 @@ void DrmGame::CheckKeys() {
     if (screenfaded) return;
     const auto time_stood_still = [this] { lasttimecount = int32_t(SD_GetTimeCount()); };
 
-    const auto status = [this] { return shell_controls.empty() ? IN_GetKeyState(KEY_SPACE) : shell_held("status"); };
-    if (status() && of_new_keys(status)) {  // what closed the window doesn't open it again
+    if (wants_status(KEY_SPACE)) {
         StatusWindow();
         IN_ClearKeysDown();
         RF_ForceRefresh();

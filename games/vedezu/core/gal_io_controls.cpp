@@ -43,10 +43,7 @@ void GalIO::_read_keyboard(IN_ControlFrame &frame) const {
 
 IN_ControlFrame GalIO::_new_controls() {
     IN_ControlFrame frame;
-    of_new_keys([&] {
-        if (const int key = IN_CheckAck()) keydown[size_t(key & 127)] = 1;  // also a tap that is over already
-        IN_ReadControls(frame);
-    });
+    read_new_keys([&] { IN_ReadControls(frame); });
     return frame;
 }
 

@@ -57,8 +57,7 @@ void GalPlay::CK_CheckKeys() {
     if (vl_screenFaded) return;
     const auto time_stood_still = [this] { SD_SetLastTimeCount(SD_GetTimeCount()); };
 
-    const auto status = [this] { return shell_controls.empty() ? IN_GetKeyState(KEY_ENTER) : shell_held("status"); };
-    if (status() && of_new_keys(status)) {  // what closed the window doesn't open it again
+    if (wants_status(KEY_ENTER)) {
         CK_ShowStatusWindow();
         RF_ForceRefresh();
         time_stood_still();

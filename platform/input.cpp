@@ -127,16 +127,11 @@ void Input::read(const SDL_Event &event, std::vector<Event> &out) {
         case SDL_CONTROLLERBUTTONDOWN:
         case SDL_CONTROLLERBUTTONUP:
             if (event.cbutton.button > SDL_CONTROLLER_BUTTON_DPAD_RIGHT) return;  // their numbers are ours
-            out.push_back(event_of(event.type == SDL_CONTROLLERBUTTONDOWN ? Event::PAD_PRESS : Event::PAD_RELEASE));
-            out.back().pad = pad_number(event.cbutton.which);
-            out.back().button = event.cbutton.button;
-            return;
+            return heard.take(pad_number(event.cbutton.which), event.cbutton.button, event.cbutton.state,
+                              event.cbutton.timestamp, out);
         case SDL_CONTROLLERAXISMOTION:
-            out.push_back(event_of(Event::PAD_MOVE));
-            out.back().pad = pad_number(event.caxis.which);
-            out.back().axis = event.caxis.axis;
-            out.back().value = std::max(-1.0f, event.caxis.value / 32767.0f);
-            return;
+            return heard.take(pad_number(event.caxis.which), HeardPad::AXES + event.caxis.axis,
+                              std::max(-1.0f, event.caxis.value / 32767.0f), event.caxis.timestamp, out);
         case SDL_DROPFILE:  // of several, one after the other
             if (event.drop.file) dropped += (dropped.empty() ? "" : std::string(1, '\0')) + event.drop.file;
             SDL_free(event.drop.file);
@@ -241,6 +236,8 @@ void Input::connect_pad(int device, std::vector<Event> &out) {
     }
     all_pads.resize(std::max(all_pads.size(), place + 1));
     all_pads[place] = {controller, id};
+    for (const int stick : {AXIS_LEFT_X, AXIS_LEFT_Y, AXIS_RIGHT_X, AXIS_RIGHT_Y})
+        heard.rests(int(place), HeardPad::AXES + stick, axis(int(place), stick));
     out.push_back(event_of(Event::PAD_CONNECTED));
     out.back().pad = int(place);
 }
@@ -250,6 +247,7 @@ void Input::disconnect_pad(SDL_JoystickID id, std::vector<Event> &out) {
         if (!all_pads[i].controller || all_pads[i].id != id) continue;
         SDL_GameControllerClose(all_pads[i].controller);
         all_pads[i] = {};
+        heard.gone(int(i), out);
         out.push_back(event_of(Event::PAD_GONE));
         out.back().pad = int(i);
     }

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "platform/events.h"
+#include "platform/heard_pad.h"
 
 class Input {
 public:
@@ -41,6 +42,7 @@ private:
     std::vector<SDL_FingerID> fingers;
     std::vector<bool> finger_down;
     std::vector<Pad> all_pads;
+    HeardPad heard;
     std::string dropped;  // files, until the last one has come
     bool focused = true;
 };

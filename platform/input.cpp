@@ -4,6 +4,8 @@
 #include <cmath>
 #include <utility>
 
+#include "base/log.h"
+
 // Keys that print nothing, and the keypad, by their place on the keyboard.
 static const struct {
     SDL_Scancode place;
@@ -132,6 +134,9 @@ void Input::read(const SDL_Event &event, std::vector<Event> &out) {
         case SDL_CONTROLLERAXISMOTION:
             return heard.take(pad_number(event.caxis.which), HeardPad::AXES + event.caxis.axis,
                               std::max(-1.0f, event.caxis.value / 32767.0f), event.caxis.timestamp, out);
+        case SDL_JOYDEVICEADDED:
+            if (!SDL_IsGameController(event.jdevice.which)) note_unknown_pad(event.jdevice.which);
+            return;
         case SDL_DROPFILE:  // of several, one after the other
             if (event.drop.file) dropped += (dropped.empty() ? "" : std::string(1, '\0')) + event.drop.file;
             SDL_free(event.drop.file);
@@ -221,6 +226,15 @@ int Input::pad_number(SDL_JoystickID id) const {
     for (size_t i = 0; i < all_pads.size(); ++i)
         if (all_pads[i].controller && all_pads[i].id == id) return int(i);
     return 0;
+}
+
+void Input::note_unknown_pad(int device) {
+    char guid[33];
+    SDL_JoystickGetGUIDString(SDL_JoystickGetDeviceGUID(device), guid, sizeof(guid));
+    if (!unknown_pads.insert(guid).second) return;
+    const char *const name = SDL_JoystickNameForIndex(device);
+    log_line("No mapping is known for the controller \"" + std::string(name ? name : "") + "\" (GUID " + guid +
+             "), so it does nothing. SDL_GAMECONTROLLERCONFIG can name one.");
 }
 
 void Input::connect_pad(int device, std::vector<Event> &out) {

@@ -4,6 +4,7 @@
 #include <SDL.h>
 
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -32,6 +33,7 @@ private:
 
     void read_key(const SDL_KeyboardEvent &key, std::vector<Event> &out);
     void read_finger(const SDL_TouchFingerEvent &finger, std::vector<Event> &out);
+    void note_unknown_pad(int device);
     void connect_pad(int device, std::vector<Event> &out);
     void disconnect_pad(SDL_JoystickID id, std::vector<Event> &out);
     int pad_number(SDL_JoystickID id) const;
@@ -43,7 +45,8 @@ private:
     std::vector<bool> finger_down;
     std::vector<Pad> all_pads;
     HeardPad heard;
-    std::string dropped;  // files, until the last one has come
+    std::set<std::string> unknown_pads;  // GUIDs that the log has named
+    std::string dropped;                 // files, until the last one has come
     bool focused = true;
 };
 

@@ -300,6 +300,23 @@ TEST(Pads, ComeAndGoAndGetTheirOldNumberBack) {
     EXPECT_TRUE(window.pads().empty());
 }
 
+TEST(Pads, TheLogNamesOneWithoutAMappingOnce) {
+    Window &window = test_window();
+    window.present();
+    window.poll();
+    testing::internal::CaptureStdout();
+    for (int turn = 0; turn < 2; ++turn) {
+        const int device = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_UNKNOWN, 2, 4, 0);
+        EXPECT_EQ(told(window.poll()), "");
+        if (device >= 0) SDL_JoystickDetachVirtual(device);
+        window.poll();
+    }
+    const std::string log = testing::internal::GetCapturedStdout();
+    if (log.empty()) GTEST_SKIP() << SDL_GetError();
+    EXPECT_EQ(std::count(log.begin(), log.end(), '\n'), 1) << log;
+    EXPECT_NE(log.find("GUID"), std::string::npos);
+}
+
 TEST(Input, FilesDroppedTogetherAreToldAsOneList) {
     Input input;
     std::vector<Event> events;

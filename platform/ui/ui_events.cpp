@@ -18,7 +18,10 @@ static bool is_direction(Event::Action action) { return action >= Event::UP && a
 static bool comes_from(const Event &action, const Event &press) {
     if (press.type == Event::KEY_PRESS) return press.key && action.key == press.key;
     if (action.key || action.pad != press.pad) return false;
-    if (press.type == Event::PAD_MOVE) return !action.button && is_direction(action.action);
+    if (press.type == Event::PAD_MOVE) {
+        const bool level = action.action == Event::LEFT || action.action == Event::RIGHT;
+        return !action.button && is_direction(action.action) && press.axis == (level ? AXIS_LEFT_X : AXIS_LEFT_Y);
+    }
     return action.button == press.button && (press.button != PAD_A || action.action == Event::ACCEPT);
 }
 

@@ -154,6 +154,32 @@ TEST_F(UiFocus, EventsGoToWholeWindowHandlersThenTheFocusThenWhoIsLeft) {
     EXPECT_TRUE(b.has_focus());
 }
 
+TEST_F(UiFocus, TheStickSteersWhileATriggerThatAGameTookStaysHeld) {
+    struct Game : Button {
+        bool runs = true;
+        bool input(const Event &event) override { return runs && event.type == Event::PAD_MOVE; }
+    };
+    auto &page = ui.add<Row>();
+    auto &game = page.add<Game>();
+    auto &other = page.add<Button>("other");
+    game.set_least(20, 20);
+    game.grab_focus();
+    Event move;
+    move.type = Event::PAD_MOVE;
+    move.axis = AXIS_LEFT_TRIGGER;
+    move.value = 0.5f;
+    ui.handle(move);
+    move.axis = AXIS_LEFT_X;
+    move.value = 1;
+    ui.handle(move);
+    game.runs = false;
+    act(Event::RIGHT);
+    EXPECT_TRUE(game.has_focus()) << "the push was the game's";
+    ui.handle(move);
+    act(Event::RIGHT);
+    EXPECT_TRUE(other.has_focus());
+}
+
 TEST_F(UiFocus, ABlockedPartTakesNoFocusUntilItIsAllowedAgain) {
     auto &page = ui.add<Row>();
     Grid &grid = nine_buttons(page);

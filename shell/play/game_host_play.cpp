@@ -49,15 +49,14 @@ bool GameHost::input(const Event &event) {
 
 // What pauses the game, ends a pause, or is lost in one.
 bool GameHost::pause_event(const Event &event) {
-    const bool last_pad = event.pad == run->input.pad_device;
     switch (event.type) {
         case Event::FOCUS_OUT: set_paused(FOCUS, true); return false;
         case Event::FOCUS_IN: set_paused(FOCUS, false); return false;
         case Event::PAD_GONE:
-            if (last_pad) set_paused(PAD, true);
+            if (event.pad == run->input.pad_device) set_paused(PAD, true);
             return false;
         case Event::PAD_CONNECTED:
-            if (last_pad) set_paused(PAD, false);
+            set_paused(PAD, false);  // it can come back with another number
             return false;
         default: break;
     }

@@ -210,8 +210,8 @@ TEST_F(GameHostTest, LosingThePadInUsePausesUntilItIsBackOrThePlayerDoesAnything
     EXPECT_TRUE(host->paused());
     send(Event::FOCUS_IN);
     EXPECT_TRUE(host->paused());
-    send(Event::PAD_CONNECTED, 0, 1);
-    EXPECT_FALSE(host->paused());
+    send(Event::PAD_CONNECTED, 0, 0);
+    EXPECT_FALSE(host->paused()) << "two that went come back in any order";
     for (const Event::Type type :
          {Event::KEY_PRESS, Event::PAD_PRESS, Event::MOUSE_PRESS, Event::TOUCH_PRESS, Event::BACK}) {
         send(Event::PAD_GONE, 0, 1);

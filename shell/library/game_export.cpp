@@ -16,9 +16,11 @@ constexpr uint64_t MOST_BYTES = 256u << 20;  // of an older archive and of any f
 
 using Files = std::map<std::string, Bytes>;
 
+Json facts_of(const Bytes &bytes) { return Json::array({bytes.size(), sha256(bytes)}); }
+
 Json facts_of(const Files &files) {
     Json facts = Json::object();
-    for (const auto &[name, bytes] : files) facts[name] = Json::array({bytes.size(), sha256(bytes)});
+    for (const auto &[name, bytes] : files) facts[name] = facts_of(bytes);
     return facts;
 }
 
@@ -26,10 +28,10 @@ Json listed_game(const KnownRelease &release, const Files &files) {
     return {{"id", release.id}, {"title", release.title}, {"version", release.version}, {"files", facts_of(files)}};
 }
 
-void add_lists(const std::string &folder, Files &files) {
-    for (const FileEntry &file : list_folder(folder))
-        if (auto bytes = is_owners_list(file.name) ? read_file(join_path(folder, file.name), MOST_BYTES) : std::nullopt)
-            files[file.name] = std::move(*bytes);
+ListedFiles listed_in(const std::string &folder) {
+    return ListedFiles(listed_files(list_folder(folder)), [folder](const ListedFile &file) {
+        return read_file(join_path(folder, file.entry), file.size);
+    });
 }
 
 // Whether they bring a list under another name than the one that is there: the old one could count in place of the new.
@@ -57,20 +59,20 @@ std::optional<Files> read_listed(
     return files.empty() ? std::nullopt : std::optional(std::move(files));
 }
 
-Json listed_games(std::string_view manifest) {
+Json listed_games(std::string_view manifest) {  // by id
+    Json games = Json::object();
     const auto parsed = parse_json(manifest);
-    return parsed && parsed->is_object() ? parsed->value("games", Json::array()) : Json::array();
+    if (parsed && parsed->is_object())
+        for (const Json &game : parsed->value("games", Json::array()))
+            if (const std::string id = json_text(game, "id"); is_game_id(id)) games[id] = game;
+    return games;
 }
 
-// Whether what a manifest lists of a game is there no longer. A file that only can't be read now says nothing.
+// Whether a file that a manifest lists of a game is there no longer. One that can't be read now, or was damaged, is there.
 bool surely_gone(const Json &game, const std::string &folder) {
     if (!game.contains("files") || !game["files"].is_object() || game["files"].empty()) return true;
-    for (const auto &[name, facts] : game["files"].items()) {
-        if (is_owners_list(name)) continue;
-        if (!plain_name(name) || missing(join_path(folder, name)) || !facts.is_array() || facts.size() < 2) return true;
-        const auto bytes = read_file(join_path(folder, name), MOST_BYTES);
-        if (bytes && facts[1] != sha256(*bytes)) return true;
-    }
+    for (const auto &[name, facts] : game["files"].items())
+        if (!is_owners_list(name) && (!plain_name(name) || missing(join_path(folder, name)))) return true;
     return false;
 }
 
@@ -192,21 +194,23 @@ std::vector<ExportResult> GameExporter::export_folder(const std::vector<FoundGam
     }
 
     std::vector<ExportResult> results;
+    Json listed = Json::object();
     for (const FoundGame &game : exportable(games)) {
-        if (cancel) return results;
-        results.push_back(export_game(game, root, progress));
+        if (cancel) break;
+        results.push_back(export_game(game, root, listed, progress));
     }
-    write_notes(root);
+    write_notes(root, std::move(listed));
     return results;
 }
 
 // The new files are all written aside before the first of them takes the place of an older one. The program comes last:
 // until then the folder still holds the release that it held before.
-ExportResult GameExporter::export_game(const FoundGame &game, const std::string &root, const Progress &progress) {
+ExportResult GameExporter::export_game(const FoundGame &game, const std::string &root, Json &listed,
+                                       const Progress &progress) {
     const std::string folder = join_path(root, game.id), aside = folder + ".part";
     const auto fail = [&](const Failure &failure) {
         remove_tree(aside);
-        return not_exported(game, failure, !whole_game(root, game.id).is_null());
+        return not_exported(game, failure, !whole_game(game.id, listed_in(folder)).is_null());
     };
     const ReleaseFiles earlier(folder);
     GameCopy copy = read_game_copy(game, *known, load);
@@ -241,6 +245,7 @@ ExportResult GameExporter::export_game(const FoundGame &game, const std::string 
         if (replaces_list(copy.files, file.name) && !remove_file(join_path(folder, file.name)))
             return not_finished(file.name);
 
+    listed[game.id] = listed_game(*copy.release, copy.files);
     const int all = int(copy.files.size()), written = int(fresh.size());
     return {game.id,
             game.title,
@@ -251,10 +256,8 @@ ExportResult GameExporter::export_game(const FoundGame &game, const std::string 
             all - written};
 }
 
-Json GameExporter::whole_game(const std::string &root, const std::string &id) const {
-    const std::string folder = join_path(root, id);
-    ListedFiles there(listed_files(list_folder(folder)),
-                      [&](const ListedFile &file) { return read_file(join_path(folder, file.entry), file.size); });
+// What an older list tells of a file still counts: the file may have been damaged since.
+Json GameExporter::whole_game(const std::string &id, ListedFiles there, const Json &older) const {
     for (const KnownRelease &release : known->releases) {
         if (release.id != id) continue;
         const ReleaseMatch match = match_release(release, there);
@@ -262,31 +265,41 @@ Json GameExporter::whole_game(const std::string &root, const std::string &id) co
         for (const auto &[name, file] : match.files)
             if (auto bytes = match.whole() ? there.read(*file) : std::nullopt) files[file->name] = std::move(*bytes);
         if (!match.whole() || files.size() != release.files.size()) continue;
-        add_lists(folder, files);
-        return listed_game(release, files);
+        Json game = listed_game(release, files);
+        if (json_text(older, "version") == release.version && older.contains("files"))
+            for (const auto &[name, facts] : older["files"].items())
+                if (game["files"].contains(name)) game["files"][name] = facts;
+        for (const ListedFile &file : there.list)
+            if (auto bytes = is_owners_list(file.name) ? there.read(file) : std::nullopt)
+                game["files"][file.name] = facts_of(*bytes);
+        return game;
     }
     return nullptr;
 }
 
-// The manifest lists every game that lies there whole, and those of the older one that only can't be read now.
-void GameExporter::write_notes(const std::string &root) {
+// The manifest lists the games exported now, every other one that lies there whole, and those of the older manifest that
+// are damaged or can't be read now.
+void GameExporter::write_notes(const std::string &root, Json listed) {
     const std::string manifest = join_path(root, MANIFEST);
     std::string unread;
-    const auto older = missing(manifest) ? std::string() : read_text(manifest, 16u << 20, &unread);
-    if (!older) {
+    const auto text = missing(manifest) ? std::string() : read_text(manifest, 16u << 20, &unread);
+    if (!text) {
         error = ShellMessages::say(text_format("The list of what is in the export, %s, can't be read now (%s), so it "
                                                "stays as it is",
                                                shown_path(manifest), unread),
                                    "Export again once it can be read.");
         return;
     }
-    Json listed = Json::object();
-    for (const KnownGame &game : KNOWN_GAMES)
-        if (Json whole = whole_game(root, game.id); !whole.is_null()) listed[game.id] = std::move(whole);
-    for (const Json &game : listed_games(*older))
-        if (const std::string id = json_text(game, "id");
-            is_game_id(id) && !listed.contains(id) && !surely_gone(game, join_path(root, id)))
-            listed[id] = game;
+    const Json older = listed_games(*text);
+    for (const KnownGame &game : KNOWN_GAMES) {
+        if (listed.contains(game.id)) continue;
+        const std::string folder = join_path(root, game.id);
+        const Json before = older.value(game.id, Json());
+        if (Json whole = whole_game(game.id, listed_in(folder), before); !whole.is_null())
+            listed[game.id] = std::move(whole);
+        else if (!surely_gone(before, folder))
+            listed[game.id] = before;
+    }
 
     const std::pair<const char *, std::string> notes[] = {{MANIFEST, manifest_text(listed)}, {README, readme()}};
     for (const auto &[name, text] : notes) {

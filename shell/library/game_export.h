@@ -63,10 +63,10 @@ public:
     LoadTrial load = try_to_load;
 
 private:
-    ExportResult export_game(const FoundGame &game, const std::string &root, const Progress &progress);
+    ExportResult export_game(const FoundGame &game, const std::string &root, Json &listed, const Progress &progress);
     uint64_t bytes_to_write(const std::vector<FoundGame> &games, const std::string &root) const;
-    Json whole_game(const std::string &root, const std::string &id) const;  // null unless it is there whole
-    void write_notes(const std::string &root);
+    Json whole_game(const std::string &id, ListedFiles there, const Json &older = {}) const;  // null unless it is whole
+    void write_notes(const std::string &root, Json listed);
 
     std::shared_ptr<const KnownReleases> known;
 };

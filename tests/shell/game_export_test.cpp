@@ -131,6 +131,37 @@ TEST_F(Exporter, NeverSpoilsAnEarlierExport) {
     EXPECT_TRUE(GameExporter::check_export(target).ok);
 }
 
+// The list tells what was written and what was exported earlier, not what a failing stick has made of it since.
+TEST_F(Exporter, ListsNoDamageAsGood) {
+    const auto damage = [](const std::string &path) {
+        Bytes bytes = *read_file(path);
+        bytes[0] ^= 1;
+        write_file(path, bytes);
+    };
+    const std::string level = root + "/zuvu1/LEVEL01.CK1", program = root + "/zuvu1/ZUVU1.EXE";
+    const auto good = [&] { return GameExporter::check_export(target).games.at(0).ok; };
+    exporter.export_folder(games, target);
+    damage(level);
+    exporter.export_folder({games[0]}, target);
+    EXPECT_FALSE(good());
+    damage(program);
+    exporter.export_folder({games[0]}, target);
+    write_file(program, TINY_ONE.files.at("ZUVU1.EXE"));
+    exporter.export_folder({games[0]}, target);
+    EXPECT_FALSE(good()) << "the level is still damaged";
+    exporter.export_folder(games, target);
+    EXPECT_TRUE(good());
+
+    remove_tree(root);
+    exporter.move = [&](auto &from, auto &to, auto error) {
+        const bool moved = move_path(from, to, error);
+        if (to == level) damage(to);
+        return moved;
+    };
+    exporter.export_folder(games, target);
+    EXPECT_FALSE(good());
+}
+
 TEST_F(Exporter, TakesGamesOverFromAnOlderArchive) {
     const std::string archive = target + "/games.zip";
     exporter.export_zip(games, archive);

@@ -18,20 +18,22 @@ using Files = std::map<std::string, Bytes>;
 
 Json facts_of(const Bytes &bytes) { return Json::array({bytes.size(), sha256(bytes)}); }
 
-Json facts_of(const Files &files) {
+Json listed_game(const KnownRelease &release, const Files &files) {
     Json facts = Json::object();
     for (const auto &[name, bytes] : files) facts[name] = facts_of(bytes);
-    return facts;
-}
-
-Json listed_game(const KnownRelease &release, const Files &files) {
-    return {{"id", release.id}, {"title", release.title}, {"version", release.version}, {"files", facts_of(files)}};
+    return {{"id", release.id}, {"title", release.title}, {"version", release.version}, {"files", facts}};
 }
 
 ListedFiles listed_in(const std::string &folder) {
     return ListedFiles(listed_files(list_folder(folder)), [folder](const ListedFile &file) {
         return read_file(join_path(folder, file.entry), file.size);
     });
+}
+
+ListedFiles listed_in(const Files &files) {
+    std::vector<ListedFile> list;
+    for (const auto &[name, bytes] : files) list.push_back({name, name, bytes.size()});
+    return ListedFiles(std::move(list), [&files](const ListedFile &file) { return files.at(file.entry); });
 }
 
 // Whether they bring a list under another name than the one that is there: the old one could count in place of the new.
@@ -87,42 +89,58 @@ std::string manifest_text(const Json &listed) {
     return manifest.dump(1, '\t', false, Json::error_handler_t::replace);
 }
 
-std::string path_in_archive(const std::string &id, const std::string &name) {
-    return text_format("%s/%s/%s", GameExporter::FOLDER, id, name);
-}
+std::string folder_in_archive(const std::string &id) { return join_path(GameExporter::FOLDER, id); }
 
-// What an older export holds of a game, so that one made over it loses neither the game nor its owner's list.
-struct OlderGame {
-    Json listed;  // null unless the game is whole
-    Files files;
+// What an archive holds, also what its owner laid into it. Some packers write "\" between folders, or begin every name
+// with "./".
+struct ArchiveContent {
+    std::map<std::string, Files> folders;
+    std::map<std::string, std::string> unread;  // why, by path
+
+    bool open(Bytes archive, ErrorText error) {
+        ZipReader zip;
+        if (!zip.open_bytes(std::move(archive), error)) return false;
+        uint64_t room = MOST_BYTES;
+        for (size_t i = 0; i < zip.entries().size(); ++i) {
+            if (zip.entries()[i].folder) continue;
+            std::string path = replace_all(zip.entries()[i].name, "\\", "/"), why;
+            while (path.starts_with("./")) path.erase(0, 2);
+            auto bytes = zip.read(i, room, &why);
+            if (bytes) room -= bytes->size();
+            if (bytes)
+                folders[parent_folder(path)].emplace(file_name(path), std::move(*bytes));
+            else
+                unread[path] = why;
+        }
+        return true;
+    }
+
+    // What lies beside the new files stays, as in a folder.
+    void put(const std::string &folder, const Files &fresh) {
+        const auto replaced = [&](const std::string &name) {
+            const auto same = [&](const auto &file) { return upper_case(file.first) == upper_case(name); };
+            return std::ranges::any_of(fresh, same) || replaces_list(fresh, name);
+        };
+        Files &files = folders[folder];
+        std::erase_if(files, [&](const auto &file) { return replaced(file.first); });
+        std::erase_if(unread, [&](const auto &file) {
+            return parent_folder(file.first) == folder && replaced(file_name(file.first));
+        });
+        files.insert(fresh.begin(), fresh.end());
+    }
+
+    bool pack(ZipWriter &zip, const GameExporter::Progress &progress, ErrorText error) {
+        for (auto &[folder, files] : folders) {
+            const std::string id = file_name(folder);
+            int done = 0;
+            for (auto &[name, bytes] : files) {
+                if (!zip.add(join_path(folder, name), std::move(bytes), error)) return false;
+                if (progress && is_game_id(id)) progress(id, ++done, int(files.size()));
+            }
+        }
+        return zip.close(error);
+    }
 };
-std::map<std::string, OlderGame> games_in_archive(Bytes archive) {
-    std::map<std::string, OlderGame> games;
-    ZipReader zip;
-    if (!zip.open_bytes(std::move(archive))) return games;
-    for (size_t i = 0; i < zip.entries().size(); ++i) {  // also those that an owner laid into it himself
-        const std::string &path = zip.entries()[i].name, name = file_name(path), id = file_name(parent_folder(path));
-        if (!is_owners_list(name) || !is_game_id(id) || path != path_in_archive(id, name)) continue;
-        if (auto bytes = zip.read(i, MOST_BYTES)) games[id].files[name] = std::move(*bytes);
-    }
-    const auto read = [&](const std::string &path, uint64_t most) -> std::optional<Bytes> {
-        for (size_t i = 0; i < zip.entries().size(); ++i)
-            if (zip.entries()[i].name == path) return zip.read(i, most);
-        return std::nullopt;
-    };
-    const auto text = read(std::string(GameExporter::FOLDER) + "/" + GameExporter::MANIFEST, 1u << 20);
-    for (const Json &game : listed_games(text ? text_of(*text) : "")) {
-        const std::string id = json_text(game, "id");
-        auto files =
-            read_listed(game, [&](auto &name, uint64_t size) { return read(path_in_archive(id, name), size); });
-        if (!files) continue;
-        OlderGame &older = games[id];
-        older.files.merge(*files);
-        older.listed = game;
-        older.listed["files"] = facts_of(older.files);
-    }
-    return games;
-}
 
 struct Failure {
     std::string what, next;
@@ -321,16 +339,15 @@ std::vector<ExportResult> GameExporter::export_zip(const std::vector<FoundGame> 
         return {};
     }
     std::string why;
-    std::map<std::string, OlderGame> older;
+    ArchiveContent content;
     if (!missing(archive)) {
         auto bytes = read_file(archive, MOST_BYTES, &why);
-        if (!bytes) {
+        if (!bytes || !content.open(std::move(*bytes), &why)) {
             error = ShellMessages::say(
                 text_format("The older %s can't be read now (%s), so it stays as it is", shown_path(archive), why),
                 "Choose another folder.");
             return {};
         }
-        older = games_in_archive(std::move(*bytes));
     }
     ZipWriter zip;
     if (!zip.open(archive)) {
@@ -339,50 +356,52 @@ std::vector<ExportResult> GameExporter::export_zip(const std::vector<FoundGame> 
     }
     std::vector<ExportResult> results;
     Json listed = Json::object();
-    bool packed = true;
-    const auto pack = [&](const std::string &id, const Files &files, const Json &in_manifest) {
-        int done = 0;
-        for (const auto &[name, bytes] : files) {
-            packed = packed && zip.add(path_in_archive(id, name), bytes, &why);
-            if (progress) progress(id, ++done, int(files.size()));
-        }
-        if (!in_manifest.is_null()) listed[id] = in_manifest;
-    };
     for (const FoundGame &game : exportable(games)) {
         if (cancel) return {};
+        const std::string folder = folder_in_archive(game.id);
         GameCopy copy = read_game_copy(game, *known, load);
-        copy.keep_lists_of(ReleaseFiles(older[game.id].files));
+        copy.keep_lists_of(ReleaseFiles(content.folders[folder]));
         if (copy.fault) {
-            results.push_back(not_exported(game, failure_of(copy), !older[game.id].listed.is_null()));
+            const bool older_stays = !whole_game(game.id, listed_in(content.folders[folder])).is_null();
+            results.push_back(not_exported(game, failure_of(copy), older_stays));
             continue;
         }
-        pack(game.id, copy.files, listed_game(*copy.release, copy.files));
+        content.put(folder, copy.files);
+        listed[game.id] = listed_game(*copy.release, copy.files);
         const int count = int(copy.files.size());
         results.push_back(
             {game.id, game.title, true,
              text_format("%s %s: %d files.%s", copy.release->title, copy.release->version, count, copy.note), count,
              0});
     }
-    if (listed.empty() && exists(archive)) {
-        error = ShellMessages::say(
-            text_format("No game could be read, so the older %s stays as it is", shown_path(archive)),
-            "Check the games' folders, then export again.");
+    const auto not_written = [&](const std::string &what, const std::string &next) {
+        error = ShellMessages::say(what, next);
+        for (ExportResult &result : results)
+            if (result.ok)
+                result = {
+                    result.id, result.title, false, result.title + ": the archive could not be written. " + next, 0, 0};
         return results;
+    };
+    if (listed.empty() && exists(archive))
+        return not_written(text_format("No game could be read, so the older %s stays as it is", shown_path(archive)),
+                           "Check the games' folders, then export again.");
+    const Json older = listed_games(text_of(content.folders[FOLDER][MANIFEST]));
+    for (const KnownGame &game : KNOWN_GAMES) {
+        if (listed.contains(game.id)) continue;
+        const Files &there = content.folders[folder_in_archive(game.id)];
+        if (Json whole = whole_game(game.id, listed_in(there), older.value(game.id, Json())); !whole.is_null())
+            listed[game.id] = std::move(whole);
     }
-    for (const auto &[id, game] : older)
-        if (!listed.contains(id)) pack(id, game.files, game.listed);
-
-    const std::string root = std::string(FOLDER) + "/";
-    if (packed && zip.add(root + MANIFEST, bytes_of(manifest_text(listed)), &why) &&
-        zip.add(root + README, bytes_of(readme()), &why) && zip.close(&why))
-        return results;
-    const std::string next = "Check that the drive has free space, then export again.";
-    error = ShellMessages::say(text_format("%s could not be written (%s)", shown_path(archive), why), next);
-    for (ExportResult &result : results)
-        if (result.ok)
-            result = {result.id, result.title, false, result.title + ": the archive could not be written. " + next, 0,
-                      0};
-    return results;
+    content.put(FOLDER, {{MANIFEST, bytes_of(manifest_text(listed))}, {README, bytes_of(readme())}});
+    if (!content.unread.empty()) {
+        const auto &[path, reason] = *content.unread.begin();
+        return not_written(text_format("%s in the older %s can't be read (%s), so the archive stays as it is", path,
+                                       shown_path(archive), reason),
+                           "Choose another folder.");
+    }
+    if (content.pack(zip, progress, &why)) return results;
+    return not_written(text_format("%s could not be written (%s)", shown_path(archive), why),
+                       "Check that the drive has free space, then export again.");
 }
 
 std::string GameExporter::readme() {

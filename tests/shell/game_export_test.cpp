@@ -173,7 +173,8 @@ TEST_F(Exporter, TakesGamesOverFromAnOlderArchive) {
     exporter.export_zip({games[0]}, archive);  // a search that didn't find it at all
     const auto there = GameFinder(tiny_table()).identify_zip(archive);
     ASSERT_EQ(there.size(), 2u);
-    for (const auto &[name, bytes] : TINY_ONE.files) EXPECT_EQ(ReleaseFiles(there[1]).read(name), bytes);
+    const ReleaseFiles one(*std::ranges::find(there, "zuvu1", &FoundGame::id));
+    for (const auto &[name, bytes] : TINY_ONE.files) EXPECT_EQ(one.read(name), bytes);
 }
 
 TEST_F(Exporter, KeepsTheListOfACopyThatOneWithoutReplaces) {
@@ -200,9 +201,8 @@ TEST_F(Exporter, TakesListsOverAsTheyLieInAnOlderArchive) {
     write_text(disk.path + "/games/four/GFXCHUNK.CK4", "# first");
     const struct {
         const char *list;     // "": taken out
-        const char *damaged;  // another file of the game
-        bool whole;
-    } cases[] = {{"# by its owner", "", true}, {"", "", true}, {"# by its owner", "AUDIO.CK4", false}};
+        const char *changed;  // another file of the game
+    } cases[] = {{"# by its owner", ""}, {"", ""}, {"# by its owner", "AUDIO.CK4"}};
     for (const auto &c : cases) {
         exporter.export_zip(games, archive);
         ZipReader before;
@@ -213,21 +213,54 @@ TEST_F(Exporter, TakesListsOverAsTheyLieInAnOlderArchive) {
             const std::string &name = before.entries()[i].name;
             Bytes bytes = *before.read(i, 10000);
             if (name == folder + "GFXCHUNK.CK4") bytes = bytes_of(c.list);
-            if (name == folder + c.damaged) bytes[0] ^= 1;
+            if (name == folder + c.changed) bytes[0] ^= 1;
             if (!bytes.empty()) changed.add(name, bytes);
         }
         ASSERT_TRUE(changed.close());
 
         exporter.export_zip({games[1]}, archive);
         const auto there = GameFinder(tiny_table()).identify_zip(archive);
-        EXPECT_EQ(std::ranges::count(there, FoundGame::OK, &FoundGame::status), c.whole ? 2 : 1) << c.list;
+        EXPECT_EQ(std::ranges::count(there, FoundGame::OK, &FoundGame::status), 2) << c.list;
         ZipReader after;
         ASSERT_TRUE(after.open(archive));
         std::string list;
         for (size_t i = 0; i < after.entries().size(); ++i)
             if (after.entries()[i].name == folder + "GFXCHUNK.CK4") list = text_of(*after.read(i, 10000));
-        EXPECT_EQ(list, c.list) << c.damaged;
+        EXPECT_EQ(list, c.list) << c.changed;
     }
+}
+
+// Somebody may keep more than our games in it, and a part of it may be damaged.
+TEST_F(Exporter, LosesNothingThatLiesInAnOlderArchive) {
+    const std::string archive = target + "/games.zip", folder = std::string(GameExporter::FOLDER) + "/";
+    ZipWriter by_hand;
+    ASSERT_TRUE(by_hand.open(archive));
+    for (const auto &[name, bytes] : TINY_ONE.files) by_hand.add("Tovaglider Games\\zuvu1\\" + name, bytes);
+    by_hand.add(folder + "zuvu4/SAVED1.CK4", bytes_of("a saved game"));
+    by_hand.add("holiday.txt", bytes_of("sun"));
+    ASSERT_TRUE(by_hand.close());
+    exporter.export_zip({games[0]}, archive);
+    EXPECT_EQ(exporter.error, "");
+    EXPECT_EQ(GameFinder(tiny_table()).identify_zip(archive).size(), 2u);
+    ZipReader zip;
+    ASSERT_TRUE(zip.open(archive));
+    std::vector<std::string> names;
+    for (const ZipEntry &entry : zip.entries()) names.push_back(entry.name);
+    EXPECT_THAT(names, testing::IsSupersetOf({folder + "zuvu1/LEVEL01.CK1", folder + "zuvu4/SAVED1.CK4",
+                                              folder + GameExporter::MANIFEST, std::string("holiday.txt")}));
+
+    Bytes damaged = *read_file(archive);
+    damaged[text_of(damaged).find("LEVEL02.CK1") + 12] ^= 0xFF;
+    write_file(archive, damaged);
+    EXPECT_FALSE(exporter.export_zip({games[0]}, archive)[0].ok);
+    EXPECT_THAT(exporter.error, HasSubstr("zuvu1/LEVEL02.CK1 in the older"));
+    EXPECT_EQ(read_file(archive), damaged);
+    EXPECT_TRUE(exporter.export_zip(games, archive)[1].ok) << "what is exported anew need not be read";
+    EXPECT_EQ(exporter.error, "");
+
+    write_text(archive, "no ZIP any more");
+    EXPECT_TRUE(exporter.export_zip(games, archive).empty());
+    EXPECT_THAT(exporter.error, HasSubstr("so it stays as it is"));
 }
 
 TEST_F(Exporter, ANewListReplacesTheOldOneUnderAnyName) {

@@ -243,17 +243,19 @@ private:
         return "";
     }
 
-    // Pictures in the folder itself are the pack: only without any are the folders in it looked into.
     static void list_pictures(const std::string &folder, const std::string &inner, int depth,
                               std::vector<std::string> &paths) {
         const std::string place = join_path(folder, inner);
         for (const std::string &file : png_files(place)) paths.push_back(inner + file);
-        if (depth == 0 || (inner.empty() && !paths.empty())) return;
+        if (depth == 0) return;
         for (const FileEntry &entry : list_folder(place))
             if (entry.folder) list_pictures(folder, inner + entry.name + "/", depth - 1, paths);
     }
 
-    static bool has_info(const std::string &folder) { return !missing(join_path(folder, AssetPacks::PACK_INFO)); }
+    // In a folder that is closed to the player nothing is surely missing.
+    static bool has_info(const std::string &folder) {
+        return can_list(folder) && !missing(join_path(folder, AssetPacks::PACK_INFO));
+    }
 
     // The uppermost folder that says what it is; "" when none does.
     static std::string folder_with_info(const std::string &source) {
@@ -268,9 +270,10 @@ private:
         return "";
     }
 
+    // Pictures in the folder itself are the pack: only without any are the folders in it looked into.
     std::string open_folder(const std::string &source) {
         if (!can_list(source)) return text_format("%s could not be opened.", shown_path(source));
-        std::string folder = folder_with_info(source);
+        std::string folder = png_files(source).empty() ? folder_with_info(source) : source;
         if (folder.empty()) {
             std::vector<std::string> paths;
             std::string inner;

@@ -152,6 +152,9 @@ TEST(PackExchange, FindsThePackInWhateverOthersSend) {
     ASSERT_TRUE(write_file(in + "/Friend/C.png", png));
     EXPECT_EQ(AssetPacks::import_pack(in + "/Friend", "zuvu1").message, replace_all(is_in, "Friend", "Friend 2"));
     ASSERT_TRUE(write_file(in + "/Friend/b/c/pack.cfg", info("zuvu2", "Y")));
+    EXPECT_EQ(AssetPacks::import_pack(in + "/Friend", "zuvu1").message, replace_all(is_in, "Friend", "Friend 3"))
+        << "another pack below doesn't count in place of the chosen pictures";
+    remove_file(in + "/Friend/C.png");
     EXPECT_EQ(AssetPacks::import_pack(in + "/Friend", "zuvu1").message,
               "The pack \"Y\" is in Zuvu 2 now: 1 pictures, switched on.");
 }
@@ -195,6 +198,19 @@ TEST(PackExchange, NamesAreSafeOnEverySystem) {
 }
 
 #ifndef _WIN32
+TEST(PackExchange, AClosedFolderInIsPassedBy) {
+    PlayersFolder own;
+    const std::string in = own.disk.path + "/Friend", closed = in + "/My art/closed";
+    ASSERT_TRUE(write_file(in + "/My art/A.png", plain_png(8, 8)) && make_folders(closed));
+    chmod(own.disk.path.c_str(), 0777);
+    {
+        const UnreadableFile folder(closed);
+        EXPECT_EQ(AssetPacks::import_pack(in, "zuvu1").message,
+                  "The pack \"Friend\" is in Zuvu 1 now: 1 pictures, switched on.");
+    }
+    chmod(closed.c_str(), 0755);
+}
+
 TEST(PackExchange, AFileThatCantBeReadNowIsTold) {
     PlayersFolder own;
     const std::string picture = own.put("zuvu1", "P", "A.png", plain_png(8, 8));

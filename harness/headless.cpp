@@ -87,8 +87,11 @@ int run_headless(const ToolOptions &options) {
         return 1;
     };
     const FoundGame game = game_of(options, "");
-    if (game.id.empty() || game.folder.empty() || !options.has("out"))
-        return fail("headless needs --game=zuvu1 --game_data=FOLDER --out=FOLDER");
+    std::string lacks;
+    if (game.id.empty()) lacks += " --game=zuvu1";
+    if (game.folder.empty()) lacks += " --game_data=FOLDER";
+    if (!options.has("out")) lacks += " --out=FOLDER";
+    if (!lacks.empty()) return fail("headless needs" + lacks);
     std::string error;
     std::vector<ScriptedKey> keys;
     if (options.has("keys") && !read_key_script(options.text("keys"), keys, error))

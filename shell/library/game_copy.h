@@ -22,8 +22,7 @@ struct GameCopy {
     void keep_lists_of(const ReleaseFiles &replaced);
     void keep_lists_in(const std::string &replaced_folder);  // which may be missing
 
-private:
-    std::string why_not_played() const;
+    std::string why_not_played() const;  // "" when it can be
 };
 
 // Why a game can't be loaded; "" when it can, and for a family of games that can't be read yet.

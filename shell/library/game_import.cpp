@@ -203,22 +203,24 @@ bool GameImporter::copy_one(const SourceEntry &entry, ImportSource &source, cons
     return false;
 }
 
-// One result a game: the first copy that could be installed, else what the last one lacked.
+// One result a game: the first copy that can be played, else the first that could be installed, else what the last one
+// lacked.
 void GameImporter::install_games(const std::vector<FoundGame> &games, std::vector<ImportResult> &results) {
     for (const FoundGame &game : games) {
         if (cancel) return;
         const auto earlier =
             std::find_if(results.begin(), results.end(), [&](auto &result) { return result.id == game.id; });
-        if (earlier != results.end() && earlier->ok) continue;
-        const ImportResult result = install(game);
+        const bool is_in = earlier != results.end() && earlier->ok;
+        if (is_in && earlier->playable) continue;
+        const ImportResult result = install(game, is_in);
         if (earlier == results.end())
             results.push_back(result);
-        else
+        else if (result.ok || !is_in)
             *earlier = result;
     }
 }
 
-ImportResult GameImporter::install(const FoundGame &game) {
+ImportResult GameImporter::install(const FoundGame &game, bool only_playable) {
     ImportResult result{game.id, game.title, false, 0, ""};
     const auto fail = [&](const std::string &what, const std::string &next) {
         result.message = ShellMessages::say(what, next);
@@ -239,6 +241,8 @@ ImportResult GameImporter::install(const FoundGame &game) {
         const std::string stays = exists(target) ? "; the copy imported before stays" : "";
         return fail(game.title + ": " + copy.why + stays, copy_step);
     }
+    result.playable = copy.why_not_played().empty();
+    if (only_playable && !result.playable) return result;
     const std::string not_written = text_format("%s could not be written to the app's storage", game.title);
     remove_tree(fresh);
     for (const auto &[name, bytes] : copy.files) {

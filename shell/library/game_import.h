@@ -55,6 +55,7 @@ struct ImportResult {
     bool ok = false;
     int files = 0;
     std::string message;
+    bool playable = false;  // of two copies that are good one may lack what its owner has to add
 };
 
 class GameImporter {
@@ -89,7 +90,7 @@ private:
     bool copy_one(const SourceEntry &entry, ImportSource &source, const std::string &destination);
     bool storage_takes(uint64_t size) const;
     void install_games(const std::vector<FoundGame> &games, std::vector<ImportResult> &results);
-    ImportResult install(const FoundGame &game);
+    ImportResult install(const FoundGame &game, bool only_playable);
     bool put_in_place(const std::string &fresh, const std::string &target);
     std::map<std::string, std::string> exported_digests(const FoundGame &game) const;
     void report_absent_games(const std::string &manifest, std::vector<ImportResult> &results);

@@ -250,6 +250,20 @@ TEST_F(Importer, KeepsTheListThatTheGameCanBePlayedWith) {
     }
 }
 
+TEST_F(Importer, TakesTheCopyThatCanBePlayed) {
+    auto table = std::make_shared<KnownReleases>();
+    ASSERT_TRUE(table->add_json(made_up_table()));
+    GameImporter real(table, at("storage"));
+    for (const char *copy : {"a", "b", "c"})
+        for (const auto &[name, bytes] : made_up_release("zuvu4").files)
+            if (!is_owners_list(name) || *copy == 'b') write_file(at(text_format("phone/%s/%s", copy, name)), bytes);
+    EXPECT_THAT(run(real, "phone"), ElementsAre(StartsWith("+ ")));
+    EXPECT_TRUE(exists(at("storage/games/zuvu4/GFXCHUNK.CK4")));
+    remove_tree(at("storage"));
+    remove_tree(at("phone/b"));
+    EXPECT_THAT(run(real, "phone"), ElementsAre(StartsWith("+ "))) << "its owner can still add a list";
+}
+
 TEST_F(Importer, TakesNoListThatItCantReadForAMissingOne) {
     struct Failing : FolderSource {
         using FolderSource::FolderSource;

@@ -5,7 +5,6 @@
 #include <set>
 
 #include "base/digest.h"
-#include "base/json.h"
 #include "base/shell_messages.h"
 #include "base/text.h"
 #include "games/releases/owners_list.h"
@@ -29,6 +28,18 @@ bool is_manifest(const SourceEntry &entry) {
 bool safe_path(const std::string &path) {
     const std::vector<std::string> parts = split(path, '/');
     return std::all_of(parts.begin(), parts.end(), [](const std::string &part) { return plain_name(part); });
+}
+
+std::map<std::string, std::string> digests_in(const Json &manifest, const FoundGame &game) {
+    std::map<std::string, std::string> digests;
+    if (!manifest.is_object()) return digests;
+    for (const Json &listed : manifest.value("games", Json::array())) {
+        if (json_text(listed, "id") != game.id || json_text(listed, "version") != game.version) continue;
+        if (!listed.contains("files") || !listed["files"].is_object()) continue;
+        for (const auto &[file, facts] : listed["files"].items())
+            if (facts.is_array() && facts.size() > 1 && facts[1].is_string()) digests[upper_case(file)] = facts[1];
+    }
+    return digests;
 }
 
 }  // namespace
@@ -94,6 +105,7 @@ std::vector<ImportResult> GameImporter::import_from(ImportSource &source) {
     remove_tree(staging_root);
     step_for_missing.clear();
     lists_missed.clear();
+    manifests.clear();
     std::string why;
     if (!make_folders(staging_root, &why) || !make_folders(games_root, &why))
         return {general(text_format("The app's storage could not be written (%s)", why), FREE_SPACE_STEP)};
@@ -102,11 +114,18 @@ std::vector<ImportResult> GameImporter::import_from(ImportSource &source) {
     std::vector<SourceEntry> wanted = game_files(entries);
     std::vector<std::string> archives;  // read where they are
     std::vector<ImportResult> results, problems;
-    std::string manifest;  // the last of several
+    Json manifest;  // the last of several
     for (const SourceEntry &entry : entries) {
         if (entry.folder || !safe_path(entry.path)) continue;
         const std::string staged = join_path(staging_root, entry.path);
-        if (is_manifest(entry) && entry.size <= (1u << 20) && copy_one(entry, source, staged)) manifest = staged;
+        if (is_manifest(entry) && entry.size <= (1u << 20)) {
+            const auto text = copy_one(entry, source, staged) ? read_text(staged) : std::nullopt;
+            manifest = parse_json(text.value_or("")).value_or(Json());
+            manifests[parent_folder(staged)] = manifest;
+            if (manifest.is_null() && !cancel)
+                problems.push_back(
+                    general(entry.path + " could not be read, so no game was compared with it", SOURCE_STEP));
+        }
         if (extension_of(entry.name) != "ZIP") continue;
         if (const std::string path = source.path_of(entry); !path.empty())
             archives.push_back(path);
@@ -234,7 +253,11 @@ ImportResult GameImporter::install(const FoundGame &game, bool only_playable) {
     if (game.status != FoundGame::OK) return fail(game.message, copy_step);
 
     const std::string target = join_path(games_root, game.id), fresh = target + ".new";
-    GameCopy copy = read_game_copy(game, *known, load, exported_digests(game));
+    const Json manifest = manifest_beside(game);
+    if (manifest.is_null() && !missing(target))
+        return fail(game.title + " could not be compared with the export's list; the copy imported before stays",
+                    SOURCE_STEP);
+    GameCopy copy = read_game_copy(game, *known, load, digests_in(manifest, game));
     const int imported = int(copy.files.size());
     copy.keep_lists_in(missing(target) ? target + ".old" : target);
     if (copy.fault) {
@@ -273,30 +296,19 @@ bool GameImporter::put_in_place(const std::string &fresh, const std::string &tar
 
 // The manifest beside the folders of an export tells what their files were when they left the computer. (The files of an
 // archive have checks of its own.)
-std::map<std::string, std::string> GameImporter::exported_digests(const FoundGame &game) const {
-    std::map<std::string, std::string> digests;
-    const std::string above = parent_folder(game.folder), name = find_any_case(above, GameExporter::MANIFEST);
-    if (!game.archive.empty() || name.empty()) return digests;
-    const auto manifest = parse_json(read_text(join_path(above, name)).value_or(""));
-    if (!manifest || !manifest->is_object()) return digests;
-    for (const Json &listed : manifest->value("games", Json::array())) {
-        if (json_text(listed, "id") != game.id || json_text(listed, "version") != game.version) continue;
-        if (!listed.contains("files") || !listed["files"].is_object()) continue;
-        for (const auto &[file, facts] : listed["files"].items())
-            if (facts.is_array() && facts.size() > 1 && facts[1].is_string()) digests[upper_case(file)] = facts[1];
-    }
-    return digests;
+Json GameImporter::manifest_beside(const FoundGame &game) const {
+    const auto found = manifests.find(parent_folder(game.folder));
+    return game.archive.empty() && found != manifests.end() ? found->second : Json::object();
 }
 
 // It also tells which games should have come in.
-void GameImporter::report_absent_games(const std::string &path, std::vector<ImportResult> &results) {
-    const auto manifest = parse_json(path.empty() ? "" : read_text(path).value_or(""));
-    if (!manifest || !manifest->is_object()) return;
+void GameImporter::report_absent_games(const Json &manifest, std::vector<ImportResult> &results) {
+    if (!manifest.is_object()) return;
 
     std::set<std::string> told;
     for (const ImportResult &result : results)
         if (result.ok) told.insert(result.id);
-    for (const Json &game : manifest->value("games", Json::array())) {
+    for (const Json &game : manifest.value("games", Json::array())) {
         const std::string id = json_text(game, "id");
         if (!is_game_id(id) || !told.insert(id).second) continue;
         const std::string title = known->title(id);

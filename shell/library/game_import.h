@@ -4,6 +4,7 @@
 
 #include <atomic>
 #include <functional>
+#include <map>
 #include <memory>
 #include <set>
 #include <string>
@@ -11,6 +12,7 @@
 
 #include "base/files.h"
 #include "base/folders.h"
+#include "base/json.h"
 #include "shell/library/android_bridge.h"
 #include "shell/library/game_copy.h"
 #include "shell/library/game_finder.h"
@@ -92,10 +94,11 @@ private:
     void install_games(const std::vector<FoundGame> &games, std::vector<ImportResult> &results);
     ImportResult install(const FoundGame &game, bool only_playable);
     bool put_in_place(const std::string &fresh, const std::string &target);
-    std::map<std::string, std::string> exported_digests(const FoundGame &game) const;
-    void report_absent_games(const std::string &manifest, std::vector<ImportResult> &results);
+    Json manifest_beside(const FoundGame &game) const;
+    void report_absent_games(const Json &manifest, std::vector<ImportResult> &results);
 
     const std::shared_ptr<const KnownReleases> known;
-    std::set<std::string> lists_missed;  // "staged folder/CK4": an owner's list is there, but could not be copied
-    std::string step_for_missing;        // what to do about files that could not be copied; "" when all were
+    std::set<std::string> lists_missed;     // "staged folder/CK4": an owner's list is there, but could not be copied
+    std::map<std::string, Json> manifests;  // of exports, by staged folder; null: it is there, but can't be read
+    std::string step_for_missing;           // what to do about files that could not be copied; "" when all were
 };

@@ -157,6 +157,26 @@ TEST_F(Importer, ComparesAnExportWithItsList) {
     write_file(at("phone/Tovaglider Games/zuvu1/LEVEL01.CK1"), Bytes(31, 99));  // of the right size
     EXPECT_THAT(run(importer, "phone"), ElementsAre(StartsWith("- Tiny One: LEVEL01.CK1 is damaged."),
                                                     HasSubstr("is listed in the export but did not come in whole")));
+
+    // Not even when another game was exported beside it since.
+    TINY_ONE.write_to(at("storage/games/zuvu1"));
+    TINY_FOUR.write_to(at("pc4"));
+    exporter.export_folder(found("pc4"), at("phone"));
+    EXPECT_THAT(run(importer, "phone"),
+                testing::Contains(HasSubstr("LEVEL01.CK1 is damaged; the copy imported before stays.")));
+    EXPECT_EQ(read_file(at("storage/games/zuvu1/LEVEL01.CK1")), TINY_ONE.files.at("LEVEL01.CK1"));
+
+    struct Failing : FolderSource {
+        using FolderSource::FolderSource;
+        bool copy(const SourceEntry &entry, const std::string &destination) override {
+            return extension_of(entry.name) != "JSON" && FolderSource::copy(entry, destination);
+        }
+    };
+    Failing source(at("phone"));
+    const std::string told = join(lines_of(importer.import_from(source)), "\n");
+    EXPECT_THAT(told, HasSubstr("- Tiny One could not be compared with the export's list; the copy imported before"));
+    EXPECT_THAT(told, HasSubstr("tovaglider-export.json could not be read, so no game was compared with it"));
+    EXPECT_EQ(read_file(at("storage/games/zuvu1/LEVEL01.CK1")), TINY_ONE.files.at("LEVEL01.CK1"));
 }
 
 TEST_F(Importer, ReadsArchivesWhereTheyAre) {

@@ -30,10 +30,10 @@ void DoruLib::CenterWindow(int width, int height) {
 }
 
 void DoruLib::ExpWin(int width, int height) {
-    ignore_held_keys();  // whoever opens a window asks something new
     if (width > 2 || height > 2) ExpWin(width > 2 ? width - 2 : width, height > 2 ? height - 2 : height);
     WaitVBL(1);
     CenterWindow(width, height);
+    ignore_held_keys();  // whoever opens a window asks something new: nobody could read it before
 }
 
 void DoruLib::CharBar(int xl, int yl, int xh, int yh, int c) {

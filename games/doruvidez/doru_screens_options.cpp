@@ -117,17 +117,19 @@ Choice DoruScreens::_options_page(ShellPages &pages) {
         const int character = NoBiosKey(1) ? NoBiosKey(0) & 255 : 0;
         const bool chooses = character == CHAR_ENTER || character == ' ' || c.button1;  // fire presses both buttons
         const bool goes_back = !chooses && (character == CHAR_ESCAPE || c.button2);
-        if (chooses || goes_back || c.dir != nodir) ignore_held_keys();
+        const bool moves = c.dir == north || c.dir == south;
+        if (chooses || goes_back || moves) ignore_held_keys();
         if (chooses || goes_back) {
             const Choice choice = chooses ? pages.choose() : pages.back();
             if (choice.kind != Choice::NOTHING) return choice;
             show_anew();
-        } else if (c.dir == north || c.dir == south) {
+        } else if (moves) {
             cursor(BLANKCHAR + (pages.row().enabled ? 0 : 128));
             pages.move(c.dir == north ? -1 : 1);
             show(false);
             _menu_pause();
         } else if ((c.dir == west || c.dir == east) && pages.step(c.dir == west ? -1 : 1)) {
+            ignore_held_keys();
             show_anew();
             _menu_pause();
         } else if (c.dir != nodir) {

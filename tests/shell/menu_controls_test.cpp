@@ -104,7 +104,10 @@ struct Wait {
     std::function<void()> run;
     int answers = 1;  // until it is over
     bool goes_back = false;
+    bool grows = false;  // out of a small window that nobody can read yet
 };
+
+enum Pressed { BEFORE, FROM_PLAY, WHILE_IT_GROWS };
 
 // A game whose keyboard, pad and touch controls are in the player's hands.
 template <class Engine>
@@ -121,19 +124,23 @@ struct HeldGame : doru::DoruGame<Engine> {
         };
         input.vbl_count = [this] { return vm.vbl_count; };
     }
-    // The wait begins while `held` is down. That is let go after a second; then the player answers.
-    void stands(const Wait &wait, const Input &held, bool in_play) {
+    // The wait begins while `held` is down, or it is pressed before the window stands there. It is let go after a second;
+    // then the player answers.
+    void stands(const Wait &wait, const Input &held, Pressed pressed) {
         static constexpr Input OK[] = {{"", KEYS, KEY_ENTER}, {"", PAD, PAD_A}, {"", TOUCH, ENTER}},
                                GO_BACK[] = {{"", KEYS, KEY_ESCAPE}, {"", PAD, PAD_B}, {"", TOUCH, BACK}};
-        constexpr double HELD = 1, PAUSE = 1.5, TAP = 0.1;
-        where = std::string(wait.name) + ", " + held.name + (in_play ? " from play" : "");
+        constexpr double GROWS = 0.06, HELD = 1, PAUSE = 1.5, TAP = 0.1;
+        static constexpr const char *WHEN[] = {"", " from play", " while it grows"};
+        where = std::string(wait.name) + ", " + held.name + WHEN[pressed];
         engine.WaitVBL(8);
-        if (in_play) engine.ControlPlayer(1);
-        send(input, held, true);
+        if (pressed == FROM_PLAY) engine.ControlPlayer(1);
+        if (pressed != WHILE_IT_GROWS) send(input, held, true);
         engine.WaitVBL(2);
 
         const double begin = vm.seconds(), last_answer = HELD + PAUSE * wait.answers;
-        std::vector<std::pair<double, std::function<void()>>> script = {{HELD, [&] { send(input, held, false); }}};
+        std::vector<std::pair<double, std::function<void()>>> script;
+        if (pressed == WHILE_IT_GROWS) script.push_back({GROWS, [&] { send(input, held, true); }});
+        script.push_back({HELD, [&] { send(input, held, false); }});
         const Input &answer = (wait.goes_back ? GO_BACK : OK)[held.device];
         for (int i = 1; i <= wait.answers; ++i) {
             script.push_back({HELD + PAUSE * i, [&] { send(input, answer, true); }});
@@ -183,15 +190,15 @@ void every_wait_stands() {
     HeldGame<Engine> game;
     Engine &e = game.engine;
     std::vector<Wait> waits = {
-        {"pause menu", WORLD, [&] { e.OptionsMenu("pause"); }},
+        {"pause menu", WORLD, [&] { e.OptionsMenu("pause"); }, 1, false, true},
         {"options", WORLD, [&] { e.OptionsMenu(); }, 1, true},
         {"quit question", WORLD, [&] { e.AskQuit(), e.resetgame = false; }},
         {"leave question", WORLD, [&] { e._leave_for("new"); }},
         {"notice", WORLD, [&] { e._options_say("From the title screen"); }},
         {"slots", WORLD, [&] { e._ask_slot("Which?", 20, false); }},
         {"no saving here", WORLD, [&] { e.canSave = false, e.SaveMenu(); }},
-        {"quicksave", WORLD, [&] { e._quick_say("Game quicksaved"); }},
-        {"quicksave question", WORLD, [&] { e._quick_confirm("Quicksave (Y/N)?"); }},
+        {"quicksave", WORLD, [&] { e._quick_say("Game quicksaved"); }, 1, false, true},
+        {"quicksave question", WORLD, [&] { e._quick_confirm("Quicksave (Y/N)?"); }, 1, false, true},
         {"status", WORLD, [&] { e.ShowStatusScreen(); }},
         {"help", WORLD, [&] { e.ShowHelpText(); }},
         {"cheat", WORLD, [&] { e.DoCheat(); }},
@@ -206,7 +213,8 @@ void every_wait_stands() {
         {"story", TITLE, [&] { e.ShowStoryText(); }},
         {"last words", TITLE, [&] { e.ShowText(e.endtextPtr, 0, 22); }},
     };
-    if (e.episode != 2) waits.push_back({"ship", WORLD, [&] { e.CheckMapZuvuTiles(20, e.objlist[0], 1, 1); }});
+    if (e.episode != 2)
+        waits.push_back({"ship", WORLD, [&] { e.CheckMapZuvuTiles(20, e.objlist[0], 1, 1); }, 1, false, true});
     if (e.episode != 3) waits.push_back({"message", WORLD, [&] { e.ShowMessage(); }});
     if (e.episode == 2) waits.push_back({"end of the Earth", WORLD, [&] { e.TheEarthExplodes(); }, 1, true});
     e.fixes["k2_esc_skips"] = true;
@@ -216,13 +224,14 @@ void every_wait_stands() {
         e._load_scores();
         for (const Wait &wait : waits)
             for (const Input &held : inputs)
-                for (const bool in_play : {false, true}) {
+                for (const Pressed pressed : {BEFORE, FROM_PLAY, WHILE_IT_GROWS}) {
+                    if (pressed == WHILE_IT_GROWS && !wait.grows) continue;
                     e._new_game_state();
                     e.shell_playing = wait.map != TITLE;
                     e.ReadLevel(wait.map);
                     e.originx = e.originxmin, e.originy = e.originymin;
                     e.FadeIn();
-                    game.stands(wait, held, in_play);
+                    game.stands(wait, held, pressed);
                 }
     });
     EXPECT_EQ(e.quit_message, "");
@@ -234,6 +243,27 @@ TEST(MenuControls, AHeldKeyAnswersNothingNew) {
     every_wait_stands<doru::DoruZuvu1>();
     every_wait_stands<doru::DoruZuvu2>();
     every_wait_stands<doru::DoruZuvu3>();
+}
+
+// An arrow goes before a button, which counts as soon as that is let go.
+TEST(MenuControls, AButtonPressedBesideAnArrowThatChangesNothingIsHeard) {
+    constexpr double ARROW = 0.5, LET_GO = 1.5, BUTTON = 1;
+    HeldGame<doru::DoruZuvu1> game;
+    doru::DoruZuvu1 &e = game.engine;
+    game.play([&] {
+        e.ReadLevel(DoruLib::WORLDMAP);
+        e.FadeIn();
+        for (int retrace = 0; retrace < 12; ++retrace) {  // wherever the cursor's turning is
+            const double begin = game.vm.seconds();
+            game.vm.add_key(begin + ARROW, DoruLib::KEY_RIGHT, LET_GO - ARROW);
+            game.vm.add_key(begin + BUTTON + retrace / 70.0, DoruLib::KEY_CTRL, 1);
+            game.vm.add_key(begin + 3, DoruLib::KEY_ESC);
+            e.OptionsMenu("pause");
+            EXPECT_LT(game.vm.seconds(), begin + LET_GO + 0.2) << retrace;
+            e.WaitVBL(4 * 70);
+            e.ClearKeys();
+        }
+    });
 }
 
 }  // namespace

@@ -118,9 +118,6 @@ bool DoruDemo::_walk_map() {
         worldCamY = originy;
         DoFkeys();
         if (shell_warp) LevelNumber = shell_warp;
-        // With the shell's controls Space is theirs to give away, and the status screen has an action of its own.
-        else if (shell_controls.empty() && new_key(KEY_SPACE))
-            ShowStatusScreen();
         if (resetgame || LevelNumber) {
             shell_on_map = false;
             return !resetgame;

@@ -40,7 +40,6 @@ void DoruDemo::CheckHighScore() {
     PlaySound(SND.GAMEOVERSND);
     if (earned) _enter_score(int(place), x, y);
 
-    for (ControlRecord c = ControlPlayer(1); c.button1 || c.button2; c = ControlPlayer(1)) WaitVBL(1);
     ClearKeys();
     if (!earned) _wait_for_answer(360);
     FadeOut();

@@ -54,7 +54,7 @@ LevelCell MakerModel::place_near(LevelCell wanted) const {
     const int farthest = level->width + level->height;
     int least = 2 * farthest;
     for (const LevelCell cell :
-         box({NEW_FRAME, NEW_FRAME}, {level->width - 1 - NEW_FRAME, level->height - 1 - NEW_FRAME})) {
+         box({NEW_FRAME, NEW_FRAME}, {level->width - 2 - NEW_FRAME, level->height - 1 - NEW_FRAME})) {
         int far = std::abs(cell.x - wanted.x) + std::abs(cell.y - wanted.y);
         if (far >= least || !has_room(cell)) continue;
         if (!is_safe(cell)) far += farthest;  // only where a level has nothing better

@@ -19,8 +19,7 @@ bool MakerView::input(const Event &event) {
         const Rect place = _cell_rect(cell);
         return box().has({place.x + place.w / 2, place.y + place.h / 2});
     };
-    if (!is_seen(kept)) kept = cursor;  // the level was moved on since
-    if (!is_seen(kept)) {
+    if (!is_seen(kept)) {  // the level was moved on since
         const LevelCell middle = cell_at({box().x + box().w / 2, box().y + box().h / 2});
         kept = {std::clamp(middle.x, 0, model.level->width - 1), std::clamp(middle.y, 0, model.level->height - 1)};
     }

@@ -112,6 +112,20 @@ std::vector<Spot> places(const DoruDrawList &list) {
     return sprites;
 }
 
+// The same `alpha` of the way from one frame to the next.
+std::vector<Spot> places(const DoruDrawList &a, const DoruDrawList &b, double alpha, const ViewShape &shape) {
+    const std::vector<Spot> old = places(a);
+    std::vector<Spot> sprites = places(b);
+    for (size_t i = 0; i < sprites.size(); ++i) {
+        const auto &sprite = b.world[i];
+        const auto before = std::ranges::find(a.world, sprite.owner, &DoruDrawList::WorldSprite::owner);
+        const bool same = sprite.owner >= 0 && before != a.world.end() && before->generation == sprite.generation;
+        const Spot to = sprites[i], from = same ? old[size_t(before - a.world.begin())] : to;
+        sprites[i] = shape.between(from.near(to, LevelPieces::JUMP) ? from : to, to, alpha);
+    }
+    return sprites;
+}
+
 // The DOS game has its sprites ready for every second pixel, counted from the screen's first tile.
 std::vector<Spot> dos_places(const DoruDrawList &list) {
     const int base = list.originx / C::PIXGLOBAL & ~15;
@@ -124,7 +138,8 @@ std::vector<Spot> dos_places(const DoruDrawList &list) {
 }  // namespace
 
 DrawOps DoruDrawLayout::ops(const DoruDrawList &list, const ViewShape &shape) {
-    if (!shape.snap) return Pieces(list, shape, in_pixels(list.originx, list.originy), places(list)).make();
+    if (!shape.snap)
+        return Pieces(list, shape, in_pixels(list.originx, list.originy), places(list, list, 1, shape)).make();
     const Spot corner{double(list.originx / C::PIXGLOBAL), double(list.originy / C::PIXGLOBAL)};
     return Pieces(list, shape, corner, dos_places(list)).make();
 }
@@ -135,17 +150,7 @@ DrawOps DoruDrawLayout::between(const DoruDrawList &a, const DoruDrawList &b, do
     const Spot from = in_pixels(a.originx, a.originy), to = in_pixels(b.originx, b.originy);
     // The frame knows its tiles one tile beyond the screen. A view that moved farther was cut, not scrolled.
     if (a.level != b.level || !from.near(to, LevelPieces::TILE)) return ops(b, shape);
-
-    const std::vector<Spot> old = places(a);
-    std::vector<Spot> sprites = places(b);
-    for (size_t i = 0; i < sprites.size(); ++i) {
-        const auto &sprite = b.world[i];
-        const auto before = std::ranges::find(a.world, sprite.owner, &DoruDrawList::WorldSprite::owner);
-        if (sprite.owner < 0 || before == a.world.end() || before->generation != sprite.generation) continue;
-        const Spot &from = old[size_t(before - a.world.begin())];
-        if (from.near(sprites[i], LevelPieces::JUMP)) sprites[i] = from.toward(sprites[i], alpha);
-    }
-    return Pieces(b, shape, from.toward(to, alpha), std::move(sprites)).make();
+    return Pieces(b, shape, from.toward(to, alpha), places(a, b, alpha, shape)).make();
 }
 
 }  // namespace doru

@@ -2,6 +2,13 @@
 
 #include <algorithm>
 
+Spot ViewShape::between(Spot from, Spot to, double part) const {
+    Spot at = from.toward(to, part);
+    if (from.x == to.x) at.x = whole_step(to.x * scale.x) / scale.x;
+    if (from.y == to.y) at.y = whole_step(to.y * scale.y) / scale.y;
+    return at;
+}
+
 LevelPieces::LevelPieces(const ViewShape &shape, Spot camera, Limits limits)
     : shape(shape), limits(limits), view(camera) {
     const auto [left, right] = limits;

@@ -34,20 +34,24 @@ using DrawOps = std::vector<DrawOp>;  // later over earlier
 // that it touches.
 inline float whole_step(double at) { return float(std::floor(at + 0.5001)); }
 
-// How the view shows the level.
-struct ViewShape {
-    Point scale = {1, 1};                         // view pixels to a game pixel
-    bool snap = true;                             // everything lies on whole game pixels, where the DOS game puts it
-    int view_w = 320;                             // game pixels; the height is always 200
-    const SecretsList::Cells *secrets = nullptr;  // to mark; none: the player doesn't want to know them
-};
-
 // Game pixels of the level.
 struct Spot {
     double x = 0, y = 0;
 
     bool near(Spot other, double most) const { return std::abs(other.x - x) <= most && std::abs(other.y - y) <= most; }
     Spot toward(Spot other, double part) const { return {x + (other.x - x) * part, y + (other.y - y) * part}; }
+};
+
+// How the view shows the level.
+struct ViewShape {
+    Point scale = {1, 1};                         // view pixels to a game pixel
+    bool snap = true;                             // everything lies on whole game pixels, where the DOS game puts it
+    int view_w = 320;                             // game pixels; the height is always 200
+    const SecretsList::Cells *secrets = nullptr;  // to mark; none: the player doesn't want to know them
+
+    // Where a sprite is between two frames. One that keeps its place lies on whole view pixels of the level, as the
+    // tiles do: it would tremble against them while the view moves.
+    Spot between(Spot from, Spot to, double part) const;
 };
 
 // One frame's pieces in the making: each family's layout adds its own. Positions are given in the level and leave in

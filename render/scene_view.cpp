@@ -48,13 +48,13 @@ SceneView::Moment SceneView::moment(const StagePlace &place) const {
     if (!snap) {
         const auto steps = [this](float pixel) { return std::clamp(int(std::lround(pixel)), 1, most_steps); };
         made.across = steps(place.picture.w / float(place.view_w)), made.down = steps(place.picture.h / 200);
+        made.before = before;
     }
     const Rect overlay = list_overlay(frame->notes);
     if (overlay.w > 0 && overlay.h > 0) {
         made.overlaid = frame;
     } else if (const double gap = before ? made.list->t - before->t : 0; smooth && !snap && gap > 0 && gap <= MAX_GAP) {
         made.alpha = std::clamp((std::max(now, frame->machine_t) - arrived) / gap, 0.0, 1.0);
-        made.before = before;
     }
     return made;
 }

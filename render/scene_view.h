@@ -17,7 +17,7 @@ public:
 
     bool show_frame(const FramePtr &frame) override;
     void draw(Canvas &canvas, const StagePlace &place) override;
-    bool changes_by_itself(double) override { return drawn && drawn->before && drawn->alpha < 1 && looks_new(); }
+    bool changes_by_itself(double) override { return drawn && drawn->alpha < 1 && looks_new(); }
 
     // The part of the card's picture that lies over the list, and where it lies in the view: both in game pixels.
     static Rect list_overlay(const FrameNotes &notes);
@@ -28,7 +28,7 @@ protected:
 
     // Changes pictures that the game itself changed, and says whether there were any.
     virtual bool before_drawing(const DrawList &) { return false; }
-    // `before` is given for a moment between two frames, and `alpha` tells which.
+    // The moment `alpha` (0 to 1) of the way from the frame before, which also tells what keeps its place.
     virtual DrawOps ops(const DrawList *before, const DrawList &list, double alpha, const ViewShape &shape) const = 0;
     virtual int level(const DrawList &list) const = 0;
     virtual Point camera(const DrawList &list) const = 0;                // the DOS screen's corner in whole game pixels

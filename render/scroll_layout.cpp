@@ -77,10 +77,25 @@ private:
     const std::vector<Spot> sprites;
 };
 
-std::vector<Spot> places(const ScrollList &list, bool snap) {
+std::vector<Spot> dos_places(const ScrollList &list) {
     std::vector<Spot> made;
-    for (const auto &sprite : list.sprites)
-        made.push_back(snap ? Spot{double(sprite.x), double(sprite.y)} : in_pixels(sprite.fine_x, sprite.fine_y));
+    for (const auto &sprite : list.sprites) made.push_back({double(sprite.x), double(sprite.y)});
+    return made;
+}
+
+// Where the sprites of `b` are `alpha` of the way to it from `a`.
+std::vector<Spot> places(const ScrollList &a, const ScrollList &b, double alpha, const ViewShape &shape) {
+    std::vector<Spot> made;
+    for (const auto &sprite : b.sprites) {
+        const Spot to = in_pixels(sprite.fine_x, sprite.fine_y);
+        made.push_back(to);
+        if (sprite.slot >= 0 && sprite.slot == b.score_box) continue;
+        const auto before = std::ranges::find(a.sprites, sprite.slot, &ScrollList::Sprite::slot);
+        const bool same = sprite.slot >= 0 && before != a.sprites.end() && before->generation == sprite.generation;
+        const Spot from = same ? in_pixels(before->fine_x, before->fine_y) : to;
+        const bool glides = same && !b.stepped[size_t(sprite.slot)] && from.near(to, LevelPieces::JUMP);
+        made.back() = shape.between(glides ? from : to, to, alpha);
+    }
     return made;
 }
 
@@ -94,27 +109,16 @@ bool knows(const ScrollList &list, Spot screen) {
 }  // namespace
 
 DrawOps ScrollLayout::ops(const ScrollList &list, const ScrollPictures &pictures, const ViewShape &shape) {
-    const Spot camera = shape.snap ? Spot{double(list.x), double(list.y)} : in_pixels(list.fine_x, list.fine_y);
-    return Pieces(list, pictures, shape, camera, places(list, shape.snap)).make();
+    if (shape.snap) return Pieces(list, pictures, shape, {double(list.x), double(list.y)}, dos_places(list)).make();
+    return Pieces(list, pictures, shape, in_pixels(list.fine_x, list.fine_y), places(list, list, 1, shape)).make();
 }
 
 DrawOps ScrollLayout::between(const ScrollList &a, const ScrollList &b, double alpha, const ScrollPictures &pictures,
                               const ViewShape &given) {
     ViewShape shape = given;
     shape.snap = false;
-    constexpr double JUMP = LevelPieces::JUMP;
     const Spot from = in_pixels(a.fine_x, a.fine_y), to = in_pixels(b.fine_x, b.fine_y);
     // A view that moved farther was cut, not scrolled.
-    if (a.map != b.map || !from.near(to, JUMP) || !knows(b, from)) return ops(b, pictures, shape);
-
-    std::vector<Spot> sprites = places(b, false);
-    for (size_t i = 0; i < sprites.size(); ++i) {
-        const auto &sprite = b.sprites[i];
-        if (sprite.slot < 0 || sprite.slot == b.score_box || b.stepped[size_t(sprite.slot)]) continue;
-        const auto before = std::ranges::find(a.sprites, sprite.slot, &ScrollList::Sprite::slot);
-        if (before == a.sprites.end() || before->generation != sprite.generation) continue;
-        const Spot old = in_pixels(before->fine_x, before->fine_y);
-        if (old.near(sprites[i], JUMP)) sprites[i] = old.toward(sprites[i], alpha);
-    }
-    return Pieces(b, pictures, shape, from.toward(to, alpha), std::move(sprites)).make();
+    if (a.map != b.map || !from.near(to, LevelPieces::JUMP) || !knows(b, from)) return ops(b, pictures, shape);
+    return Pieces(b, pictures, shape, from.toward(to, alpha), places(a, b, alpha, shape)).make();
 }

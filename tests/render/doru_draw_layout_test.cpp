@@ -210,6 +210,7 @@ TEST(SmoothMotion, GoesFromFrameToFrameAndSkipsWhatJumped) {
         {"jumps", [](auto &, Sprite &s) { s.x += 49 * 256; }, 149, 50},
         {"another object in its slot", [](auto &, Sprite &s) { s.x += 8 * 256, ++s.generation; }, 108, 50},
         {"nobody's", [](auto &, Sprite &s) { s.x += 8 * 256, s.owner = -1; }, 108, 50},
+        {"stands where a tile could", [](auto &, Sprite &s) { s.x += 48, ++s.generation; }, 100, 50},
         {"the view is cut", [](auto &b, Sprite &s) { s.x += 8 * 256, b.originx += 20 * 256; }, 88, 50},
         {"another level", [](auto &b, Sprite &s) { s.x += 8 * 256, ++b.level; }, 108, 50},
     };

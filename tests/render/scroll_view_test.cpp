@@ -62,12 +62,15 @@ std::array<uint8_t, 48> palette() {
 }
 
 struct Shown {
+    Shown() { view.snap = true; }
     ScrollView view{std::make_shared<PaperPictures>()};
+    FrameNotes notes;
 
     Picture picture(const ScrollList &list, const StagePlace &place = stage(320, 200)) {
-        view.snap = true;
         auto frame = std::make_shared<GameFrame>();
-        frame->notes.list = std::make_shared<ScrollList>(list);
+        notes.list = std::make_shared<ScrollList>(list);
+        frame->notes = notes;
+        frame->indices.resize(64000);
         frame->palette = palette();
         view.show_frame(frame);
         return shown<SceneView>(view, place);
@@ -116,6 +119,25 @@ TEST(ScrollView, EqualsThePictureWorkedOutByHand) {
         list.score_planes.insert(list.score_planes.end(), 4, uint8_t(list.score_planes.size() < 8 ? 255 : 0));
     }
     EXPECT_EQ(view.picture(list), by_hand(list, parts));
+}
+
+// One sprite stands and one goes along with the view, neither of them on whole pixels.
+TEST(ScrollView, AWindowOfTheGameMovesNobody) {
+    Shown shown;
+    shown.view.snap = false;
+    shown.view.smooth = true;
+    ScrollList list = scene();
+    list.sprites = {sprite(140, 76, 71, 0, 1), sprite(200, 76, 71, 0, 2)};
+    list.sprites[0].fine_x += 3, list.sprites[1].fine_x -= 2;
+    shown.picture(list, stage(640, 400));
+    list.t += 0.04, list.fine_x += 5, list.sprites[1].fine_x += 5;
+    shown.view.now = list.t + 1;
+    const Picture before = shown.picture(list, stage(640, 400));
+    shown.notes.overlay_w = shown.notes.overlay_h = 40;
+    const Picture after = shown.picture(list, stage(640, 400));
+    const auto below = [](const Picture &picture) { return ByteView(picture.rgba).subspan(80 * 640 * 4); };
+    EXPECT_FALSE(before == after);
+    EXPECT_TRUE(std::ranges::equal(below(before), below(after)));
 }
 
 const DrawOp &op_of(const DrawOps &ops, DrawOp::Kind kind) { return *std::ranges::find(ops, kind, &DrawOp::kind); }
@@ -179,6 +201,7 @@ TEST(ScrollLayout, GoesFromFrameToFrameAndSkipsWhatJumped) {
         {"jumps", [](auto &, Sprite &s) { s.fine_x += 49 * 16; }, 149, 50},
         {"another object in its slot", [](auto &, Sprite &s) { s.fine_x += 8 * 16, ++s.generation; }, 108, 50},
         {"moves by whole steps", [](auto &b, Sprite &s) { s.fine_x += 8 * 16, b.stepped.set(7); }, 108, 50},
+        {"stands where a tile could", [](auto &, Sprite &s) { s.fine_x += 3, ++s.generation; }, 100, 50},
         {"the score box", [](auto &b, Sprite &s) { s.fine_x += 8 * 16, b.fine_x += 8 * 16, b.score_box = 7; }, 100, 50},
         {"the view is cut", [](auto &b, Sprite &s) { s.fine_x += 8 * 16, b.fine_x += 49 * 16; }, 59, 50},
         {"another map", [](auto &b, Sprite &s) { s.fine_x += 8 * 16, ++b.map; }, 108, 50},

@@ -73,7 +73,9 @@ static void commands(benchmark::State &state) {
     size_t n = 0;
     for (auto _ : state) {
         canvas.clear();
-        view->show_frame(frames()[n++ % frames().size()]);
+        const FramePtr &frame = frames()[n++ % frames().size()];
+        view->now = frame->machine_t;
+        view->show_frame(frame);
         view->draw(canvas, place);
     }
 }
@@ -97,6 +99,7 @@ static void refresh(benchmark::State &state) {
     int draw_calls = 0;
     for (auto _ : state) {
         const FramePtr &frame = frames()[n++ % frames().size()];
+        view->now = frame->machine_t;
         view->show_frame(frame);
         backdrop->set_palette(frame->palette);
         Canvas &canvas = window.start_picture();

@@ -19,7 +19,7 @@ struct GameFrame {
     Bytes indices;                      // the card's picture: 64,000 colour numbers, rows from the top
     std::array<uint8_t, 48> palette{};  // red, green and blue of its 16 colours
     FrameNotes notes;                   // with the draw list to redraw it from; none: only the picture shows it
-    double machine_t = 0;               // machine time in seconds
+    double machine_t = 0;               // machine time in seconds; with a new list, of its first refresh
     bool reveal = false;                // the cheat that marks secrets is on
     Bytes text;                         // instead of a picture: a text screen, 80 x 25 pairs of character and attribute
 };
@@ -49,7 +49,7 @@ class NativeView : public FrameView {
 public:
     bool smooth = false;  // sprites and view move between two lists
     bool snap = false;    // everything lies on whole game pixels, as the card shows it
-    double now = 0;       // machine time in seconds, newer than that of the frame; for smooth motion
+    double now = 0;       // machine time in seconds, going on as evenly as the clock does; for smooth motion
     std::shared_ptr<RevealedSecrets> secrets;  // to be marked where a frame wants it; none: there aren't any
 };
 

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numeric>
 #include <tuple>
+#include <utility>
 
 #include "render/shaders.h"
 
@@ -11,6 +12,8 @@
 // pixels must do: the picture looks the same and costs half as much.
 static constexpr int MOST_STEPS = 6, SOFTWARE_STEPS = 2;
 static constexpr double STANDARD_SUM = 6035;  // of the 48 bytes of the standard palette
+static constexpr double REFRESH = 0.0143;     // seconds: of the PC's display
+static constexpr double CATCH_UP = 0.02;      // a view that is too far behind the game goes so much faster
 
 SceneView::SceneView(const AssetStage &stage) : stage(stage) {
     game_images.source = GAME_IMAGES;
@@ -19,11 +22,20 @@ SceneView::SceneView(const AssetStage &stage) : stage(stage) {
     to_stage.opaque = true;
 }
 
+// Whether the view goes smoothly from one to the other. Then it may show either, so both must be as wide.
+static bool glides(const DrawList &from, const DrawList &to) {
+    return to.t > from.t && to.t - from.t <= SceneView::MAX_GAP && to.wide == from.wide;
+}
+
+// What the game has drawn waits for the next refresh of the PC's display, now longer, now shorter. A view that set out
+// anew with each frame would stumble, so it stays behind the game by the longest wait.
 bool SceneView::show_frame(const FramePtr &next) {
-    const DrawList *const old = frame ? frame->notes.list.get() : nullptr;
-    if (!old || next->notes.list->t != old->t) {
-        before = frame ? frame->notes.list : nullptr;
-        arrived = next->machine_t;
+    const std::shared_ptr<const DrawList> old = frame ? frame->notes.list : nullptr;
+    const double t = next->notes.list->t;
+    if (!old || t != old->t) earlier = std::exchange(before, old);
+    if (old && t != old->t) {
+        const double least = std::min(now, next->machine_t) - old->t;  // until now there was nothing newer to go to
+        behind = std::clamp(behind - (t - old->t) * CATCH_UP, least, least + REFRESH);
     }
     frame = next;
     return looks_new();
@@ -44,7 +56,6 @@ SceneView::Moment SceneView::moment(const StagePlace &place) const {
     made.palette = frame->palette;
     made.view_w = place.view_w;
     made.snap = snap;
-    if (frame->reveal && secrets) made.secrets = secrets->cells(level(*made.list));
     if (!snap) {
         const auto steps = [this](float pixel) { return std::clamp(int(std::lround(pixel)), 1, most_steps); };
         made.across = steps(place.picture.w / float(place.view_w)), made.down = steps(place.picture.h / 200);
@@ -53,9 +64,13 @@ SceneView::Moment SceneView::moment(const StagePlace &place) const {
     const Rect overlay = list_overlay(frame->notes);
     if (overlay.w > 0 && overlay.h > 0) {
         made.overlaid = frame;
-    } else if (const double gap = before ? made.list->t - before->t : 0; smooth && !snap && gap > 0 && gap <= MAX_GAP) {
-        made.alpha = std::clamp((std::max(now, frame->machine_t) - arrived) / gap, 0.0, 1.0);
+    } else if (smooth && !snap && before && glides(*before, *made.list)) {
+        const double t = now - behind;
+        // After a short wait the newest list is there before the view has come to the one before.
+        if (t < before->t && earlier && glides(*earlier, *before)) made.list = before, made.before = earlier;
+        made.alpha = std::clamp((t - made.before->t) / (made.list->t - made.before->t), 0.0, 1.0);
     }
+    if (frame->reveal && secrets) made.secrets = secrets->cells(level(*made.list));
     return made;
 }
 

@@ -17,7 +17,9 @@ public:
 
     bool show_frame(const FramePtr &frame) override;
     void draw(Canvas &canvas, const StagePlace &place) override;
-    bool changes_by_itself(double) override { return drawn && drawn->alpha < 1 && looks_new(); }
+    bool changes_by_itself(double) override {
+        return drawn && (drawn->alpha < 1 || drawn->list != frame->notes.list) && looks_new();
+    }
 
     // The part of the card's picture that lies over the list, and where it lies in the view: both in game pixels.
     static Rect list_overlay(const FrameNotes &notes);
@@ -58,8 +60,8 @@ private:
 
     const AssetStage &stage;
     FramePtr frame;
-    std::shared_ptr<const DrawList> before;
-    double arrived = 0;  // machine time when the display first showed the frame's list
+    std::shared_ptr<const DrawList> before, earlier;  // the frame's list followed `before`, and that one `earlier`
+    double behind = 0;                                // seconds from the moment that smooth motion shows until `now`
 
     int most_steps = 1;            // that a game pixel is drawn in
     std::optional<Moment> drawn;   // what `scene` shows,

@@ -188,7 +188,7 @@ void GameHost::frame(double seconds) {
 }
 
 void GameHost::take_frame(double seconds) {
-    if (run->native) run->native->now = run->thread.machine_t();
+    if (run->native) run->native->now = run->thread.even_t();
     if (FramePtr frame = run->thread.new_frame()) {
         const bool from_list = frame->notes.list && run->native;
         const FrameView *const before = run->view;

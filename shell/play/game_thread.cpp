@@ -1,5 +1,6 @@
 #include "shell/play/game_thread.h"
 
+#include <algorithm>
 #include <exception>
 
 #include "base/clock.h"
@@ -53,6 +54,8 @@ FramePtr GameThread::new_frame() {
     const std::lock_guard lock(mutex);
     return std::move(newest);
 }
+
+double GameThread::even_t() const { return std::min<double>(seconds, double(clock_usec() - start_usec) / 1e6 * speed); }
 
 std::vector<SoundEvent> GameThread::take_sounds() {
     const std::lock_guard lock(mutex);
@@ -141,13 +144,14 @@ void GameThread::on_display() {
     FrameNotes notes = engine.frame_notes();
     const bool reveal = engine.shell_cheat_get("reveal_secrets");
     const std::lock_guard lock(mutex);
-    // A frame that nobody has taken is nobody else's either.
+    // A frame that nobody has taken is nobody else's either. While its list stays, so does its time: it came with that.
+    const bool same_list = newest && notes.list && newest->notes.list == notes.list;
     if (!newest) newest = std::make_shared<GameFrame>();
     newest->indices = vm.card.frame_pixels;
     newest->palette = vm.card.frame_palette;
     newest->text.assign(text.begin(), text.end());
     newest->notes = std::move(notes);
-    newest->machine_t = vm.seconds();
+    if (!same_list) newest->machine_t = vm.seconds();
     newest->reveal = reveal;
     ++frames;
 }

@@ -42,6 +42,7 @@ public:
     FramePtr new_frame();                   // the newest since the last call, or none
     std::vector<SoundEvent> take_sounds();  // since the last call, for the thread that makes them audible
     double machine_t() const { return seconds; }
+    double even_t() const;  // the same without the game's little leaps ahead of the clock: for smooth motion
     int64_t vbl_count() const { return retraces; }
     int frames_made() const { return frames; }
     int stalls_dropped() const { return stalls; }  // times the game was too late to catch up
@@ -72,6 +73,7 @@ private:
     std::atomic<bool> keys_waiting{false};
     std::atomic<const std::function<void(GameEngine &)> *> visitor{nullptr};
     std::atomic<double> seconds{0};
+    std::atomic<int64_t> start_usec{0};  // the clock when machine time 0 was, or would have been
     std::atomic<int64_t> retraces{0};
     std::atomic<int> frames{0}, stalls{0};
 
@@ -81,7 +83,6 @@ private:
     std::shared_ptr<GameFrame> newest;
 
     // The game thread's own
-    int64_t start_usec = 0;  // the clock when machine time 0 was, or would have been
     int64_t keys_until = 0;  // machine time up to which a pause waits for keys to arrive
     std::deque<Key> keys_due;
     std::array<int64_t, 128> pressed_at;  // machine time, by scancode

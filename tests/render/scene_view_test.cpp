@@ -21,7 +21,9 @@ public:
     FrameNotes notes;
     std::array<uint8_t, 48> palette{};
     Bytes indices = Bytes(64000);
-    double seconds = 0;
+    double seconds = 0, waits = 0;  // until the display shows the next frame
+    int wide = 0;
+    mutable int drawn_wide = 0;
 
     void add(const ImageRecord &image, const ImageRecord &filtered = {}) {
         images.push_back(sheet.add(image, filtered));
@@ -30,8 +32,10 @@ public:
         auto frame = std::make_shared<GameFrame>();
         auto list = std::make_shared<DrawList>();
         list->t = seconds += 0.03;
+        list->wide = wide;
+        now = seconds + waits;
         notes.list = list;
-        frame->notes = notes, frame->palette = palette, frame->indices = indices, frame->machine_t = seconds;
+        frame->notes = notes, frame->palette = palette, frame->indices = indices, frame->machine_t = now;
         return show_frame(frame);
     }
     Picture shown_at(float w, float h, int view_w = 320) {
@@ -42,7 +46,8 @@ public:
     static StagePlace stage_of(float w, float h, int view_w) { return ::stage(w, h, view_w); }
 
 protected:
-    DrawOps ops(const DrawList *, const DrawList &, double, const ViewShape &shape) const override {
+    DrawOps ops(const DrawList *, const DrawList &list, double, const ViewShape &shape) const override {
+        drawn_wide = list.wide;
         DrawOps scaled = pieces;
         for (DrawOp &op : scaled)
             op.x *= shape.scale.x, op.y *= shape.scale.y, op.w *= shape.scale.x, op.h *= shape.scale.y;
@@ -184,6 +189,16 @@ TEST(SceneView, WindowsOfTheGameLieInTheMiddleAndHideTheSecrets) {
         EXPECT_EQ(yellow, int(c.shown.w * c.shown.h)) << c.x;
         EXPECT_EQ(strays, 0) << c.x;
         EXPECT_EQ(color_at(picture, 8, 8) == (Color{170, 0, 0}), c.shown.w > 0) << "no secrets beside a window";
+    }
+}
+
+TEST(SceneView, AViewThatGrowsWiderIsFullAtOnce) {
+    PaperView view;
+    view.smooth = true;
+    for (const auto &[wide, waits] : {std::pair(0, 0.01), {0, 0.01}, {0, 0.01}, {8, 0.0}, {8, 0.01}}) {
+        view.wide = wide, view.waits = waits;
+        view.shown_at(320, 200);
+        EXPECT_EQ(view.drawn_wide, wide);
     }
 }
 

@@ -38,6 +38,17 @@ TEST(GameThread, MachineTimeFollowsRealTimeAtItsSpeed) {
     }
 }
 
+TEST(GameThread, EvenTimeIsNeverAheadOfTheClock) {
+    Played game;
+    const int64_t began = clock_usec();
+    game.thread.start();
+    EXPECT_TRUE(soon([&] {
+        const double even = game.thread.even_t();
+        EXPECT_LE(even, double(clock_usec() - began) / 1e6);
+        return even > 0.2;
+    }));
+}
+
 TEST(GameThread, AVisitorMeetsTheEngineOnItsThreadAlsoInAPause) {
     Played game;
     game.thread.start();
@@ -72,6 +83,7 @@ TEST(GameThread, KeysSentBeforeAPauseArriveAndThenTheGameStandsStill) {
         const double stood = game.thread.machine_t();
         sleep_usec(30000);
         EXPECT_EQ(game.thread.machine_t(), stood);
+        EXPECT_EQ(game.thread.even_t(), stood);
         game.thread.set_paused(false);
         ASSERT_TRUE(game.reaches(stood + 0.001));
         EXPECT_LT(game.thread.machine_t(), stood + 0.5) << "the pause isn't made up for";

@@ -181,8 +181,9 @@ void Input::read_key(const SDL_KeyboardEvent &key, std::vector<Event> &out) {
     }
     Event event = event_of(key.state == SDL_PRESSED ? Event::KEY_PRESS : Event::KEY_RELEASE);
     event.shift = key.keysym.mod & KMOD_SHIFT;
-    event.ctrl = key.keysym.mod & KMOD_CTRL;
-    event.alt = key.keysym.mod & KMOD_LALT;  // the right one types signs on many layouts
+    // The right Alt key types signs on many layouts, and Windows tells a Ctrl key beside it.
+    event.ctrl = (key.keysym.mod & KMOD_CTRL) && !(key.keysym.mod & KMOD_RALT);
+    event.alt = key.keysym.mod & KMOD_LALT;
     event.repeat = key.repeat;
     const auto known = held.find(place);
     event.key = known == held.end() ? key_number(key.keysym) : known->second;

@@ -4,10 +4,13 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cstring>
 
 #include "base/clock.h"
 #include "base/main_thread.h"
 #include "platform/actions.h"
+#include "platform/ui/controls.h"
+#include "platform/ui/ui.h"
 #include "tests/platform/test_window.h"
 
 static SDL_Event key_event(SDL_Scancode place, int sym, bool down, int mod = KMOD_NUM, bool repeat = false) {
@@ -97,6 +100,27 @@ TEST(Keys, TwoCtrlKeysAreOneAndAReleaseTellsWhatItsPressTold) {
     type(key_event(SDL_SCANCODE_X, SDLK_x, false));  // pressed before the window had the keys
     type(key_event(SDL_SCANCODE_AC_BACK, SDLK_AC_BACK, true));
     EXPECT_EQ(told(out), "+Ctrl, +Left, -Ctrl, -Left, back");
+}
+
+// Windows tells the AltGr key as a left Ctrl and a right Alt, which Polish letters are typed with.
+TEST(Keys, AltGrTypesAndIsNoCtrl) {
+    Input input;
+    std::vector<Event> out;
+    const int alt_gr = KMOD_NUM | KMOD_LCTRL | KMOD_RALT;
+    input.read(key_event(SDL_SCANCODE_LCTRL, SDLK_LCTRL, true, KMOD_NUM | KMOD_LCTRL), out);
+    input.read(key_event(SDL_SCANCODE_RALT, SDLK_RALT, true, alt_gr), out);
+    input.read(key_event(SDL_SCANCODE_A, 'a', true, alt_gr), out);
+    SDL_Event text{};
+    text.type = SDL_TEXTINPUT;
+    std::strcpy(text.text.text, "ą");
+    input.read(text, out);
+
+    Ui ui;
+    ui.resize(400, 300);
+    auto &field = ui.add<Column>().add<TextField>("Zos");
+    field.grab_focus();
+    for (const Event &event : out) ui.handle(event);
+    EXPECT_EQ(field.text(), "Zosą");
 }
 
 TEST(Touches, AreNumberedAndTheFirstIsTheLeftButton) {

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cstring>
+#include <set>
 
 #include "base/clock.h"
 #include "base/main_thread.h"
@@ -78,6 +79,7 @@ TEST(Keys, HaveStableNumbersAndNames) {
         {"keypad without", SDL_SCANCODE_KP_8, SDLK_KP_8, 0, KEY_UP, "Up"},
         {"keypad 0 without", SDL_SCANCODE_KP_0, SDLK_KP_0, 0, KEY_INSERT, "Insert"},
         {"right Ctrl", SDL_SCANCODE_RCTRL, SDLK_RCTRL, KMOD_NUM, KEY_CTRL, "Ctrl"},
+        {"beside the left Shift", SDL_SCANCODE_NONUSBACKSLASH, '\\', KMOD_NUM, '<', "<"},
         {"key without a number", SDL_SCANCODE_F20, SDLK_F20, KMOD_NUM, KEY_NONE, "Key 0"},
     };
     for (const auto &c : cases) {
@@ -100,6 +102,20 @@ TEST(Keys, TwoCtrlKeysAreOneAndAReleaseTellsWhatItsPressTold) {
     type(key_event(SDL_SCANCODE_X, SDLK_x, false));  // pressed before the window had the keys
     type(key_event(SDL_SCANCODE_AC_BACK, SDLK_AC_BACK, true));
     EXPECT_EQ(told(out), "+Ctrl, +Left, -Ctrl, -Left, back");
+}
+
+// A German, a Spanish or a Brazilian has as many keys to give away as an American.
+TEST(Keys, StayApartWhateverTheyPrint) {
+    const SDL_Scancode places[] = {SDL_SCANCODE_MINUS,        SDL_SCANCODE_EQUALS,    SDL_SCANCODE_LEFTBRACKET,
+                                   SDL_SCANCODE_RIGHTBRACKET, SDL_SCANCODE_SEMICOLON, SDL_SCANCODE_APOSTROPHE,
+                                   SDL_SCANCODE_BACKSLASH,    SDL_SCANCODE_GRAVE,     SDL_SCANCODE_COMMA,
+                                   SDL_SCANCODE_PERIOD,       SDL_SCANCODE_SLASH,     SDL_SCANCODE_NONUSBACKSLASH};
+    const std::u32string layouts[] = {U"ß´ü+öä#^,.-<", U"'¡`+ñ´çº,.-<", U"-=´[ç~]',.;\\", U"-^@[;:]`,./\\"};
+    for (const std::u32string &signs : layouts) {
+        std::set<int> keys;
+        for (size_t i = 0; i < std::size(places); ++i) keys.insert(key_number({places[i], int(signs[i]), KMOD_NUM, 0}));
+        EXPECT_EQ(keys.size(), std::size(places));
+    }
 }
 
 // Windows tells the AltGr key as a left Ctrl and a right Alt, which Polish letters are typed with.

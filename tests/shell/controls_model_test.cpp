@@ -36,9 +36,10 @@ TEST(ControlsModel, KnowsTheKeyboardOfThePc) {
                  {KEY_DELETE, 83}, {KEY_F12, 88},     {KEY_PAD_ENTER, 28}, {KEY_PAD_0, 0},  {KEY_PAUSE, 0},
                  {KEY_META, 0},    {KEY_PAD_0 + 5, 0}};
     for (const auto &c : cases) EXPECT_EQ(ControlsModel::scancode(c.key), c.code) << key_name(c.key);
+    EXPECT_EQ(ControlsModel::scancode('<'), 86) << "beside the left Shift, where Americans have none";
     int keys = 0;
     for (int key = 0; key < 0x200; ++key) keys += ControlsModel::scancode(key) != 0;
-    EXPECT_EQ(keys, 84);
+    EXPECT_EQ(keys, 85);
 }
 
 TEST(ControlsModel, BindsAnInputToOneActionOnly) {

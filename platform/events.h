@@ -69,7 +69,7 @@ enum PadAxis : int { AXIS_LEFT_X, AXIS_LEFT_Y, AXIS_RIGHT_X, AXIS_RIGHT_Y, AXIS_
 struct Event {
     enum Type {
         NONE,
-        KEY_PRESS,  // key, repeat, and text that it typed comes as TEXT
+        KEY_PRESS,  // key, sign, repeat; and text that it typed comes as TEXT
         KEY_RELEASE,
         TEXT,       // text: printable characters typed, UTF-8
         PAD_PRESS,  // pad, button
@@ -103,6 +103,7 @@ struct Event {
     Type type = NONE;
     Action action = NO_ACTION;
     int key = 0;
+    int sign = 0;  // what the key prints without Shift, if that is ASCII; `key` goes by the place of most keys
     bool repeat = false;
     bool shift = false, ctrl = false, alt = false;
     int pad = 0;  // a pad that comes back gets its old number

@@ -186,6 +186,7 @@ void Input::read_key(const SDL_KeyboardEvent &key, std::vector<Event> &out) {
     event.ctrl = (key.keysym.mod & KMOD_CTRL) && !(key.keysym.mod & KMOD_RALT);
     event.alt = key.keysym.mod & KMOD_LALT;
     event.repeat = key.repeat;
+    event.sign = key.keysym.sym < 128 ? key.keysym.sym : 0;
     const auto known = held.find(place);
     event.key = known == held.end() ? key_number(key.keysym) : known->second;
     if (event.key == KEY_NONE) return;

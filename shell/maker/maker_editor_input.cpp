@@ -71,8 +71,10 @@ bool MakerEditor::key(const Event &event) {
     if (event.key != pressed_key) return true;  // it was pressed for something else, which is over
     if (!event.ctrl && event.key >= '1' && event.key < '1' + int(RECENT_MAX))
         return choose_recent(size_t(event.key - '1')), true;
+    // The brackets have other places on some keyboards.
+    const int asked = event.sign == '[' || event.sign == ']' ? event.sign : event.key;
     const auto row = std::ranges::find_if(maker_texts::KEYS, [&](const maker_texts::KeyRow &one) {
-        return one.key == event.key && one.ctrl == event.ctrl && (!one.shift || event.shift);
+        return one.key == asked && one.ctrl == event.ctrl && (!one.shift || event.shift);
     });
     if (row == maker_texts::KEYS.end()) return false;
     const bool once = row->action == Action::USE || row->action == Action::PLAY_HERE ||

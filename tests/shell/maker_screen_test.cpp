@@ -68,9 +68,9 @@ protected:
 
     // ---- A player's hands
 
-    void key(int key, bool ctrl = false) {
+    void key(int key, bool ctrl = false, int sign = 0) {
         Event event;
-        event.key = key, event.ctrl = ctrl;
+        event.key = key, event.ctrl = ctrl, event.sign = sign;
         for (const Event::Type type : {Event::KEY_PRESS, Event::KEY_RELEASE}) {
             event.type = type;
             window.put(event);
@@ -359,6 +359,12 @@ TEST_F(MakerScreenTest, KeysAndPadReachAllThatTheToolBarHas) {
         ASSERT_TRUE(turns_until([&] { return !maker->host(); }));
         EXPECT_TRUE(maker->status_text().starts_with("Back from playing: ")) << maker->status_text();
     }
+
+    const auto part = view.part;
+    key(']', false, '[');  // as on a Japanese keyboard: one place farther
+    EXPECT_NE(view.part, part);
+    key('\\', false, ']');
+    EXPECT_EQ(view.part, part);
 
     key('Z', true);
     EXPECT_TRUE(maker->model().can_redo());

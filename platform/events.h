@@ -69,7 +69,7 @@ enum PadAxis : int { AXIS_LEFT_X, AXIS_LEFT_Y, AXIS_RIGHT_X, AXIS_RIGHT_Y, AXIS_
 struct Event {
     enum Type {
         NONE,
-        KEY_PRESS,  // key, sign, repeat; and text that it typed comes as TEXT
+        KEY_PRESS,  // key, sign, repeat; while typed text is wanted, text is what it typed, and comes as TEXT as well
         KEY_RELEASE,
         TEXT,       // text: printable characters typed, UTF-8
         PAD_PRESS,  // pad, button

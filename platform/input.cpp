@@ -108,6 +108,7 @@ void Input::read(const SDL_Event &event, std::vector<Event> &out) {
         case SDL_KEYDOWN:
         case SDL_KEYUP: return read_key(event.key, out);
         case SDL_TEXTINPUT:
+            if (!out.empty() && out.back().type == Event::KEY_PRESS) out.back().text = event.text.text;
             out.push_back(event_of(Event::TEXT));
             out.back().text = event.text.text;
             return;

@@ -265,6 +265,16 @@ void Window::text_input(bool on) {
         SDL_StopTextInput();
 }
 
+// text_input() would bring up a phone's keyboard and Windows' input methods, which keep plain letters to themselves.
+// macOS tells no text without it.
+void Window::key_text(bool on) {
+#ifdef __APPLE__
+    text_input(on);
+#else
+    SDL_EventState(SDL_TEXTINPUT, on ? SDL_ENABLE : SDL_DISABLE);
+#endif
+}
+
 bool Window::held(Event::Action action) const { return inner->actions.held(action); }
 float Window::pad_axis(int pad, int axis) const { return inner->input->axis(pad, axis); }
 std::vector<int> Window::pads() const { return inner->input->pads(); }

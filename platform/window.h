@@ -47,6 +47,7 @@ public:
     void put_action(Event::Action action);  // pressed and released
     void show_pointer(bool on);
     void text_input(bool on);  // on: typed text comes as TEXT, and a phone shows its keyboard
+    void key_text(bool on);    // on: a KEY_PRESS has the text it typed, without any help of the system's
 
     // What is held at this moment.
     bool held(Event::Action action) const;    // by arrow keys, a direction pad or put in from code, not by a stick

@@ -64,6 +64,7 @@ public:
     void ClearKeys();
     void ignore_held_keys();  // they answer no wait until they were let go, but go on moving Zuvu
     bool new_key(int scancode) const override { return keydown[scancode] && keys.state[scancode] != Keys::HELD_OVER; }
+    bool shell_key_unread() const override { return keys.NBKscan & 128 && scanascii(keys.NBKscan & 127); }
     int NoBiosKey(int parm);  // 0 takes a key, waiting for it; 1 looks only. Scancode x 256 + character, 0: none
     ControlRecord ControlPlayer(int player);  // 1 or 2
     ControlRecord _new_controls();            // what a wait asks for: player 1's, but only new keys are buttons

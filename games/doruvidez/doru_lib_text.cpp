@@ -105,10 +105,10 @@ bool DoruLib::Input(int max_len, std::string &text) {
 bool DoruLib::shell_input(int max_len, std::string &text) {
     constexpr std::string_view LETTERS = PadTextEntry::LETTERS;
     struct Asking {  // also when a quit ends the wait
-        std::string &question;
-        explicit Asking(std::string &what) : question(what) { question = "name"; }
-        ~Asking() { question.clear(); }
-    } asking(shell_asking);
+        DoruLib &lib;
+        explicit Asking(DoruLib &lib) : lib(lib) { lib.shell_asking = "name", lib.shell_reads_text = true; }
+        ~Asking() { lib.shell_asking.clear(), lib.shell_reads_text = false; }
+    } asking(*this);
 
     const int letters = int(LETTERS.size());
     int candidate = -1;
@@ -142,7 +142,8 @@ bool DoruLib::shell_input(int max_len, std::string &text) {
         } else {
             if (character == CHAR_ENTER && candidate >= 0 && room) take();
             candidate = -1;
-            if (typed(*this, character, size_t(max_len), text)) return character == CHAR_ENTER;
+            if (typed(*this, shell_letter(scancode, char(character)), size_t(max_len), text))
+                return character == CHAR_ENTER;
         }
     }
 }

@@ -34,6 +34,12 @@ void GameEngine::empty_mailbox() {
     for (const auto &[key, on] : cheats) shell_cheat_set(key, on);
 }
 
+// Only keys that print something differ between keyboards: Enter is Enter.
+char GameEngine::shell_letter(int scancode, char on_a_pc) const {
+    const bool prints = on_a_pc == 0 || (on_a_pc >= ' ' && on_a_pc <= '~');
+    return prints && shell_last_press.scancode == scancode ? shell_last_press.letter.value_or(on_a_pc) : on_a_pc;
+}
+
 bool GameEngine::fix_on(std::string_view fix) const {
     const auto found = fixes.find(fix);
     return found != fixes.end() && found->second;

@@ -94,6 +94,7 @@ public:
     std::atomic<Capture> controls_capture{Capture::NONE};  // the next key or button is wanted
     std::atomic<bool> shell_menu_keys{false};              // a menu takes keys though controls are read
     std::atomic<bool> shell_text_entry{false};             // a line is being typed, by pad as well
+    std::atomic<bool> shell_reads_text{false};             // ... by keyboard: what it prints comes with its keys
     std::atomic<bool> shell_on_map{false};                 // on the world map
     std::atomic<bool> shell_in_level{false};               // in a level ...
     std::atomic<int> shell_level{0};                       // ... of this number
@@ -101,8 +102,11 @@ public:
     struct KeyPress {
         int scancode = 0;
         KeySource from = KeySource::KEYBOARD;
+        std::optional<char> letter = {};  // what it typed, 0 when DOS has no such letter; none: as on a PC's keyboard
     };
-    KeyPress shell_last_press;  // comes with its key, which may have waited (game thread)
+    KeyPress shell_last_press;                               // comes with its key, which may have waited (game thread)
+    char shell_letter(int scancode, char on_a_pc) const;     // what the player's keyboard prints there
+    virtual bool shell_key_unread() const { return false; }  // the next one would take its place (game thread)
     bool shell_pad_escape() const {
         return shell_last_press.scancode == 1 && shell_last_press.from != KeySource::KEYBOARD;
     }

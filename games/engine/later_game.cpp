@@ -10,7 +10,7 @@ void LaterGame::INL_KeyService() {
     // A repeat doesn't take the place of a press that nobody has read yet.
     if (press.scancode && !(press.repeated && IN_CheckAck()))
         in_lastKeyScanned = press.scancode, in_keyRepeats = press.repeated;
-    if (press.character) in_lastASCII = press.character;
+    if (const char letter = shell_letter(press.scancode, press.character)) in_lastASCII = letter;
 }
 
 void LaterGame::IN_ClearKeysDown() {

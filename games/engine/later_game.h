@@ -106,6 +106,7 @@ public:
     void IN_ClearKeysDown();
     static std::string IN_GetScanName(int scancode) { return DosKeyboard::key_name(scancode); }
     void _take_key();  // the one pressed last counts as let go
+    bool shell_key_unread() const override { return in_lastKeyScanned != 0; }
     bool new_key(int scancode) const override { return keydown[size_t(scancode)] && !in_keyboard.held_over(scancode); }
     // What a wait reads of the controls: new keys alone, among them a tap that is over already.
     template <class Read>

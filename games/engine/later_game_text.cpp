@@ -74,16 +74,17 @@ void LaterGame::USL_XORICursor(int x, int y, std::string_view text, int cursor) 
 
 namespace {
 
-// While it lives, pads and touch controls send letters instead of the game's controls.
+// While it lives, pads and touch controls send letters instead of the game's controls, and keys what they print.
 class TextEntry {
 public:
-    TextEntry(GameEngine &engine, bool on) : entry(engine.shell_text_entry) { entry = on; }
-    ~TextEntry() { entry = false; }
+    TextEntry(GameEngine &engine, bool on) : engine(engine) { set(on); }
+    ~TextEntry() { set(false); }
     TextEntry(const TextEntry &) = delete;
     TextEntry &operator=(const TextEntry &) = delete;
 
 private:
-    std::atomic<bool> &entry;
+    void set(bool on) { engine.shell_text_entry = engine.shell_reads_text = on; }
+    GameEngine &engine;
 };
 
 struct Shown {

@@ -63,7 +63,9 @@ bool GameHost::start(const FoundGame &found) {
     if (family.new_random_start) run->engine->random_start = int(clock_usec() & 255);
     run->store.applier = [this](const std::string &name) { apply_setting(name); };
     run->store.messages = [this](const std::string &text) { show_message(text); };
-    run->input.send = [this](int scancode, bool down, KeySource from) { run->thread.send_key(scancode, down, from); };
+    run->input.send = [this](int scancode, bool down, KeySource from) {
+        run->thread.send_key(scancode, down, from, run->input.letter);
+    };
     run->input.vbl_count = [this] { return run->thread.vbl_count(); };
     run->input.reset_buttons = [this] { reset_pad_buttons(); };
     overlay = &add<TouchOverlay>(game_id);
@@ -117,6 +119,7 @@ void GameHost::stop() {
 void GameHost::end_if_done() {
     if (!run->thread.done()) return;
     run->thread.end();
+    read_text();
     const std::string last_words = run->engine->quit_message;
     const PlayedLevel end = run->engine->played_level();
     run.reset();

@@ -38,9 +38,9 @@ void GameThread::end() {
     vm.pace = vm.on_display = vm.int8 = vm.int9 = vm.on_limit = nullptr;
 }
 
-void GameThread::send_key(int scancode, bool down, KeySource from) {
+void GameThread::send_key(int scancode, bool down, KeySource from, std::optional<char> letter) {
     const std::lock_guard lock(mutex);
-    keys.push_back({scancode, down, from});
+    keys.push_back({scancode, down, from, letter});
     keys_waiting = true;
 }
 
@@ -96,12 +96,14 @@ void GameThread::hand_in_keys() {
         keys_waiting = false;
     }
     for (; !keys_due.empty(); keys_due.pop_front()) {
-        const auto [scancode, down, from] = keys_due.front();
+        const auto [scancode, down, from, letter] = keys_due.front();
         int64_t &pressed = pressed_at[size_t(scancode & 127)];
         if (!down && vm.now < pressed + SHORTEST_PRESS) return;
+        // A typed letter waits until the game has read the one before.
+        if (down && engine.shell_reads_text && (vm.now < keys_until || engine.shell_key_unread())) return;
         if (down) {
             pressed = vm.now;
-            engine.shell_last_press = {scancode, from};
+            engine.shell_last_press = {scancode, from, letter};
             vm.key_down_now(scancode);
         } else {
             vm.key_up_now(scancode);

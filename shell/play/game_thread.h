@@ -8,6 +8,7 @@
 #include <functional>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <thread>
 #include <utility>
 #include <vector>
@@ -31,7 +32,7 @@ public:
     bool done() const { return is_done; }
     void end();  // stops, waits for the thread, and lets go of the machine; engine and machine are the caller's again
 
-    void send_key(int scancode, bool down, KeySource from = KeySource::KEYBOARD);
+    void send_key(int scancode, bool down, KeySource from = KeySource::KEYBOARD, std::optional<char> letter = {});
     // Keys sent before a pause reach the game before it stands still; afterwards it goes on where it stopped.
     void set_paused(bool on) { pausing = on; }
 
@@ -54,6 +55,7 @@ private:
         int scancode;
         bool down;
         KeySource from;
+        std::optional<char> letter;
     };
     void run();
     void pace();

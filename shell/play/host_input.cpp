@@ -70,7 +70,9 @@ bool HostInput::key(const Event &event) {
     if (capture(event)) return true;
     const int scancode = ControlsModel::scancode(event.key);
     if (!scancode) return false;
+    if (keys_have_text) letter = event.text.size() == 1 ? event.text[0] : '\0';  // umlauts are longer
     put(scancode, event.type == Event::KEY_PRESS);
+    letter.reset();
     return true;
 }
 

@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <functional>
 #include <map>
+#include <optional>
 #include <set>
 
 #include "base/clock.h"
@@ -40,7 +41,9 @@ public:
 
     bool controls_live() const;  // the game has read its controls a moment ago
     bool text_entry() const { return engine.shell_text_entry; }
-    int pad_device = -1;  // the pad used last; -1: none, or the screen was touched since
+    bool keys_have_text = false;  // the system tells what they print ...
+    std::optional<char> letter;   // ... and this is what the key that is being sent does, 0 for no letter of DOS
+    int pad_device = -1;          // the pad used last; -1: none, or the screen was touched since
 
 private:
     bool capture(const Event &event);

@@ -130,6 +130,7 @@ TEST(Keys, AltGrTypesAndIsNoCtrl) {
     text.type = SDL_TEXTINPUT;
     std::strcpy(text.text.text, "ą");
     input.read(text, out);
+    EXPECT_EQ(out[2].text, "ą") << "a key has its text with it";
 
     Ui ui;
     ui.resize(400, 300);

@@ -13,8 +13,8 @@ enum Key : int {
     KEY_TAB = 9,
     KEY_ENTER = 13,
     KEY_ESCAPE = 27,
-    KEY_SPACE = 32,  // 33 to 96: '!' to '`' as printed on a US keyboard, letters upper-case; '<' is the key that it
-                     // lacks, beside the left Shift
+    KEY_SPACE = 32,  // 33 to 96: '!' to '`' as printed on a US keyboard, letters upper-case. '<' and '?' are keys
+                     // that it lacks: beside the left Shift, and beside the right one in Brazil and Japan
     KEY_LEFT = 0x100,
     KEY_RIGHT,
     KEY_UP,

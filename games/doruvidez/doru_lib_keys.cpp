@@ -36,14 +36,14 @@ void DoruLib::ClearKeys() {
 }
 
 // The character of a key, 0 for none. Cursor keys give 1, so that they end a wait; the scancode tells them apart. So do
-// the program's own codes, which pads and touch controls send.
+// the program's own codes, which pads and touch controls send, and keys that a PC's keyboard lacks.
 uint8_t DoruLib::scanascii(int scancode) {
     constexpr int FIRST_OWN_CODE = 98;
     if (scancode >= FIRST_OWN_CODE) return 1;
     static constexpr char TABLE[] =
         "\0\33"
         "1234567890-=\b\tqwertyuiop[]\r\0asdfghjkl;'`\0\\zxcvbnm,./\0*\0 "
-        "\0\0\0\0\0\0\0\0\0\0\0\0\0\1\1\1-\1\1\1+\1\1\1\1\1";
+        "\0\0\0\0\0\0\0\0\0\0\0\0\0\1\1\1-\1\1\1+\1\1\1\1\1\0\0\1\0\0\1";
     return scancode >= 0 && scancode < int(sizeof TABLE) ? uint8_t(TABLE[scancode]) : 0;
 }
 

@@ -34,10 +34,11 @@ void GameEngine::empty_mailbox() {
     for (const auto &[key, on] : cheats) shell_cheat_set(key, on);
 }
 
-// Only keys that print something differ between keyboards: Enter is Enter.
 char GameEngine::shell_letter(int scancode, char on_a_pc) const {
-    const bool prints = on_a_pc == 0 || (on_a_pc >= ' ' && on_a_pc <= '~');
-    return prints && shell_last_press.scancode == scancode ? shell_last_press.letter.value_or(on_a_pc) : on_a_pc;
+    if (shell_last_press.scancode != scancode) return on_a_pc;
+    const char letter = shell_last_press.letter.value_or(on_a_pc);
+    const bool prints = on_a_pc >= ' ' && on_a_pc <= '~';
+    return letter || prints ? letter : on_a_pc;  // Enter stays Enter
 }
 
 bool GameEngine::fix_on(std::string_view fix) const {

@@ -53,7 +53,7 @@ static std::map<int, int> make_scancodes() {
     // The navigation keys are the numeric keypad's places, as on the first PC keyboards.
     row(Scancodes::KEY_HOME, {KEY_HOME, KEY_UP, KEY_PAGE_UP, KEY_PAD_MINUS, KEY_LEFT});
     row(Scancodes::KEY_RIGHT, {KEY_RIGHT, KEY_PAD_PLUS, KEY_END, KEY_DOWN, KEY_PAGE_DOWN, KEY_INSERT, KEY_DELETE});
-    row(86, {'<', KEY_F1 + 10, KEY_F12});
+    row(86, {'<', KEY_F1 + 10, KEY_F12, '?'});  // no PC of the time sent 89
     return codes;
 }
 

@@ -106,15 +106,16 @@ TEST(Keys, TwoCtrlKeysAreOneAndAReleaseTellsWhatItsPressTold) {
 
 // A German, a Spanish or a Brazilian has as many keys to give away as an American.
 TEST(Keys, StayApartWhateverTheyPrint) {
-    const SDL_Scancode places[] = {SDL_SCANCODE_MINUS,        SDL_SCANCODE_EQUALS,    SDL_SCANCODE_LEFTBRACKET,
-                                   SDL_SCANCODE_RIGHTBRACKET, SDL_SCANCODE_SEMICOLON, SDL_SCANCODE_APOSTROPHE,
-                                   SDL_SCANCODE_BACKSLASH,    SDL_SCANCODE_GRAVE,     SDL_SCANCODE_COMMA,
-                                   SDL_SCANCODE_PERIOD,       SDL_SCANCODE_SLASH,     SDL_SCANCODE_NONUSBACKSLASH};
-    const std::u32string layouts[] = {U"ß´ü+öä#^,.-<", U"'¡`+ñ´çº,.-<", U"-=´[ç~]',.;\\", U"-^@[;:]`,./\\"};
+    const SDL_Scancode places[] = {SDL_SCANCODE_MINUS,         SDL_SCANCODE_EQUALS,    SDL_SCANCODE_LEFTBRACKET,
+                                   SDL_SCANCODE_RIGHTBRACKET,  SDL_SCANCODE_SEMICOLON, SDL_SCANCODE_APOSTROPHE,
+                                   SDL_SCANCODE_BACKSLASH,     SDL_SCANCODE_GRAVE,     SDL_SCANCODE_COMMA,
+                                   SDL_SCANCODE_PERIOD,        SDL_SCANCODE_SLASH,     SDL_SCANCODE_NONUSBACKSLASH,
+                                   SDL_SCANCODE_INTERNATIONAL1};
+    const std::u32string layouts[] = {U"ß´ü+öä#^,.-<", U"'¡`+ñ´çº,.-<", U"-=´[ç~]',.;\\/", U"-^@[;:]`,./ \\"};
     for (const std::u32string &signs : layouts) {
         std::set<int> keys;
-        for (size_t i = 0; i < std::size(places); ++i) keys.insert(key_number({places[i], int(signs[i]), KMOD_NUM, 0}));
-        EXPECT_EQ(keys.size(), std::size(places));
+        for (size_t i = 0; i < signs.size(); ++i) keys.insert(key_number({places[i], int(signs[i]), KMOD_NUM, 0}));
+        EXPECT_EQ(keys.size(), signs.size());
     }
 }
 

@@ -37,9 +37,10 @@ TEST(ControlsModel, KnowsTheKeyboardOfThePc) {
                  {KEY_META, 0},    {KEY_PAD_0 + 5, 0}};
     for (const auto &c : cases) EXPECT_EQ(ControlsModel::scancode(c.key), c.code) << key_name(c.key);
     EXPECT_EQ(ControlsModel::scancode('<'), 86) << "beside the left Shift, where Americans have none";
+    EXPECT_EQ(ControlsModel::scancode('?'), 89) << "beside the right one";
     int keys = 0;
     for (int key = 0; key < 0x200; ++key) keys += ControlsModel::scancode(key) != 0;
-    EXPECT_EQ(keys, 85);
+    EXPECT_EQ(keys, 86);
 }
 
 TEST(ControlsModel, BindsAnInputToOneActionOnly) {

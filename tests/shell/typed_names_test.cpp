@@ -11,10 +11,11 @@
 
 namespace {
 
-// "Müller-Weiß?" and a correction, on a German keyboard: the key by its place, and what it prints.
+// "Müller-Weiß?/" and a correction: the key by its place, and what it prints, on a German keyboard but for the last.
 const std::pair<int, const char *> TYPED[] = {
-    {'M', "M"}, {'[', "ü"}, {'L', "l"}, {'L', "l"}, {'E', "e"}, {'R', "r"}, {'/', "-"},          {'W', "W"},
-    {'E', "e"}, {'I', "i"}, {'-', "ß"}, {'-', "?"}, {'=', ""},  {'X', "x"}, {KEY_BACKSPACE, ""}, {KEY_ENTER, ""},
+    {'M', "M"}, {'[', "ü"}, {'L', "l"}, {'L', "l"},          {'E', "e"},      {'R', "r"},
+    {'/', "-"}, {'W', "W"}, {'E', "e"}, {'I', "i"},          {'-', "ß"},      {'-', "?"},
+    {'?', "/"}, {'=', ""},  {'X', "x"}, {KEY_BACKSPACE, ""}, {KEY_ENTER, ""},
 };
 
 // `ask` runs inside the game and gives the name that it got.
@@ -81,11 +82,11 @@ std::string drm_name(bool later) {
 }  // namespace
 
 TEST(TypedNames, HaveEveryLetterThatTheKeyboardPrintsAndTheGamesKnow) {
-    EXPECT_EQ(doru_name<doru::DoruZuvu1>(), "MLLER-WEI?");  // they have capitals alone
-    EXPECT_EQ(doru_name<doru::DoruZuvu2>(), "MLLER-WEI?");
-    EXPECT_EQ(doru_name<doru::DoruZuvu3>(), "MLLER-WEI?");
-    EXPECT_EQ(gal_name<vedezu::GalZuvu4>(), "Mller-Wei?");
-    EXPECT_EQ(gal_name<vedezu::GalZuvu5>(), "Mller-Wei?");
-    EXPECT_EQ(gal_name<vedezu::GalZuvu6>(), "Mller-Wei?");
-    for (const bool later : {false, true}) EXPECT_EQ(drm_name(later), "Mller-Wei?");
+    EXPECT_EQ(doru_name<doru::DoruZuvu1>(), "MLLER-WEI?/");  // they have capitals alone
+    EXPECT_EQ(doru_name<doru::DoruZuvu2>(), "MLLER-WEI?/");
+    EXPECT_EQ(doru_name<doru::DoruZuvu3>(), "MLLER-WEI?/");
+    EXPECT_EQ(gal_name<vedezu::GalZuvu4>(), "Mller-Wei?/");
+    EXPECT_EQ(gal_name<vedezu::GalZuvu5>(), "Mller-Wei?/");
+    EXPECT_EQ(gal_name<vedezu::GalZuvu6>(), "Mller-Wei?/");
+    for (const bool later : {false, true}) EXPECT_EQ(drm_name(later), "Mller-Wei?/");
 }

@@ -7,6 +7,7 @@
 #include <deque>
 
 #include "base/files.h"
+#include "base/old_zip.h"
 #include "base/text.h"
 
 // ---- zlib streams ----
@@ -132,7 +133,13 @@ std::optional<Bytes> ZipReader::read(size_t entry, uint64_t most, std::string *e
     if (!impl->archive || entry >= list.size()) return fail(error, "there is no such entry"), std::nullopt;
     const uint64_t size = list[entry].size;
     if (size > most) return fail(error, text_format("it unpacks to more than %d bytes", most)), std::nullopt;
-    zip_file_t *const file = zip_fopen_index(impl->archive, entry, 0);
+    zip_stat_t found;
+    if (zip_stat_index(impl->archive, entry, 0, &found) != 0)
+        return fail(error, zip_strerror(impl->archive)), std::nullopt;
+    const bool old = is_old_method(found.comp_method);  // the library doesn't know it, but hands out what is packed
+    if (old && found.comp_size > 2 * size + 1000) return fail(error, "it is damaged"), std::nullopt;
+    const uint64_t length = old ? found.comp_size : size;
+    zip_file_t *const file = zip_fopen_index(impl->archive, entry, old ? ZIP_FL_COMPRESSED : 0);
     if (!file) return fail(error, zip_strerror(impl->archive)), std::nullopt;
 
     // The size that the archive tells is not believed, but nothing is unpacked beyond it. Reading up to the end makes the
@@ -140,12 +147,15 @@ std::optional<Bytes> ZipReader::read(size_t entry, uint64_t most, std::string *e
     Bytes bytes;
     uint8_t part[65536];
     zip_int64_t got;
-    while ((got = zip_fread(file, part, sizeof part)) > 0 && bytes.size() + uint64_t(got) <= size)
+    while ((got = zip_fread(file, part, sizeof part)) > 0 && bytes.size() + uint64_t(got) <= length)
         bytes.insert(bytes.end(), part, part + got);
     const std::string why = got < 0 ? zip_file_strerror(file) : "its size is not what the archive tells";
     zip_fclose(file);
-    if (got != 0 || bytes.size() != size) return fail(error, why), std::nullopt;
-    return bytes;
+    if (got != 0 || bytes.size() != length) return fail(error, why), std::nullopt;
+    if (!old) return bytes;
+    auto unpacked = unpack_old(found.comp_method, bytes, size, found.crc);
+    if (!unpacked) fail(error, "it is damaged");
+    return unpacked;
 }
 
 // ---- writing a ZIP ----

@@ -8,6 +8,7 @@
 #include "base/files.h"
 #include "base/text.h"
 #include "tests/support/obstacles.h"
+#include "tests/support/old_zip.h"
 
 namespace {
 
@@ -93,6 +94,19 @@ TEST_F(Zip, RefusesTooManyEntries) {
     EXPECT_EQ(error, "it has 11 entries, more than 10");
     EXPECT_TRUE(reader.entries().empty());
     EXPECT_TRUE(reader.open(path, &error, 11));
+}
+
+TEST(OldZip, ReadsWhatPackersWroteUntil1993) {
+    ZipReader zip;
+    ASSERT_TRUE(zip.open_bytes(old_zip()));
+    ASSERT_EQ(zip.entries().size(), 5u);
+    for (size_t i = 0; i < 5; ++i) EXPECT_EQ(zip.read(i, 100), bytes_of(OLD_ZIP_TEXT)) << zip.entries()[i].name;
+    Bytes damaged = old_zip();
+    damaged[60] ^= 1;
+    std::string error;
+    ASSERT_TRUE(zip.open_bytes(damaged));
+    EXPECT_EQ(zip.read(0, 100, &error), std::nullopt);
+    EXPECT_EQ(error, "it is damaged");
 }
 
 #ifndef _WIN32

@@ -7,6 +7,7 @@
 #include "base/json.h"
 #include "base/picture.h"
 #include "tests/support/damaged_files.h"
+#include "tests/support/old_zip.h"
 
 TEST(OutsideFiles, NeverBreakTheirReaders) {
     const std::string config =
@@ -25,12 +26,13 @@ TEST(OutsideFiles, NeverBreakTheirReaders) {
     ZipWriter writer;
     ASSERT_TRUE(writer.open(folder.path + "/a.zip") && writer.add("a/b", Bytes(300, 1)) && writer.add("c", {1, 2, 3}) &&
                 writer.close());
-    read_damaged(*read_file(folder.path + "/a.zip"), [](const Bytes &file) {
-        ZipReader reader;
-        if (!reader.open_bytes(file)) return false;
-        for (size_t i = 0; i < reader.entries().size(); ++i) reader.read(i, 1000);
-        return true;
-    });
+    for (const Bytes &zip : {*read_file(folder.path + "/a.zip"), old_zip()})
+        read_damaged(zip, [](const Bytes &file) {
+            ZipReader reader;
+            if (!reader.open_bytes(file)) return false;
+            for (size_t i = 0; i < reader.entries().size(); ++i) reader.read(i, 1000);
+            return true;
+        });
 }
 
 TEST(Json, RefusesEndlessNestingAndReadsMembersWithTheirType) {

@@ -1,0 +1,24 @@
+// One text in a ZIP as packers wrote them until 1993: shrunk, with cleared codes; imploded in the small and the large
+// window; and the last two as the very first packers imploded. Made for these tests, like the text.
+#pragma once
+
+#include "base/digest.h"
+
+inline const std::string OLD_ZIP_TEXT =
+    "Zuvu hops over the red rocks, over the red rocks hops Zuvu. Hop, hop, hoppopopop!";
+
+inline Bytes old_zip() {
+    return *from_base64(
+        "UEsDBAoAAAABAABgpRgFDwf/eQAAAFEAAAAGAAAAU0hSVU5LWurYqQMCDUABb+DMAfEGoAA7ZeSAoANQAJoyIOSUASiADAg5b8YAFLBmDgsQ"
+        "bwAKsFNGDgg6AAWgKQNCThmAAsiAkPNmDEABa+aAQPMGoAA4c0BoqQNQgJ06LkAgASjgDRwWINAAFPAGDgsQAQEKgAPnzcCCAAWEAFBLAwQK"
+        "AAAABgAAYKUYBQ8H/0gAAABRAAAAAgAAADRLCAMFBBV29fX1JQUC1vX19QW11rVbFyTat3Dngnxrt6xckHTRlgUptyyZ4f/t2LVzWUyfrN/V"
+        "v12CRKL8iX/PT8SPcIS/4HcIUEsDBAoABgAGAABgpRgFDwf/YQAAAFEAAAACAAAAOEsc+Lg3BacG9/f3dwYXBlcFBgcWBxb39/f39/f394cH"
+        "BhQFJvX19YUFA1b19fWFq19fXv+fv4+3/+/l6/0//fPr//618P/+WzTn7dvkR6u/1f5f/+/9fXx7/Ef49/ET+PcYUEsDBAoABAAGAABgpRgF"
+        "Dwf/YQAAAFEAAAAHAAAARklSU1Q0Sxr4WJcF9/f39zcGFwZXFgcWBxb39/f39/f394cIAwUEFXb19fUlBQLW9fX1BSve397/P99fH//vt9/P"
+        "/5Sf3//n7zzD/3v+zI9rpk/W7+rfK/9dlD/x7/mJ+PFF+At+HwJQSwMECgACAAYAAGClGAUPB/9IAAAAUQAAAAcAAABGSVJTVDhLBwYUBSb1"
+        "9fWFBQNW9fX1hbXWtVsXJNq3cOeCfGu3rFyQdNGWBSm3LFmQct+OXTuXxeRHq7/V/ncJEulbuCwe/xH+hfsm8G8IUEsBAgsACgAAAAEAAGCl"
+        "GAUPB/95AAAAUQAAAAYAAAAAAAAAAAAAAAAAAAAAAFNIUlVOS1BLAQILAAoAAAAGAABgpRgFDwf/SAAAAFEAAAACAAAAAAAAAAAAAAAAAJ0A"
+        "AAA0S1BLAQILAAoABgAGAABgpRgFDwf/YQAAAFEAAAACAAAAAAAAAAAAAAAAAAUBAAA4S1BLAQILAAoABAAGAABgpRgFDwf/YQAAAFEAAAAH"
+        "AAAAAAAAAAAAAAAAAIYBAABGSVJTVDRLUEsBAgsACgACAAYAAGClGAUPB/9IAAAAUQAAAAcAAAAAAAAAAAAAAAAADAIAAEZJUlNUOEtQSwUG"
+        "AAAAAAUABQD+AAAAeQIAAAAA");
+}

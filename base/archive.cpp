@@ -122,6 +122,9 @@ bool ZipReader::open_source(zip_source *source, std::string *error, size_t most_
         if (zip_stat_index(impl->archive, zip_uint64_t(i), 0, &found) == 0) {
             if (found.valid & ZIP_STAT_NAME) entry.name = found.name;
             if (found.valid & ZIP_STAT_SIZE) entry.size = found.size;
+            const bool known =
+                is_old_method(found.comp_method) || zip_compression_method_supported(found.comp_method, 0);
+            entry.closed = !known || found.encryption_method != ZIP_EM_NONE;
         }
         entry.folder = entry.name.ends_with("/");
         list.push_back(std::move(entry));

@@ -15,6 +15,7 @@ struct ZipEntry {
     std::string name;  // as stored, "/" between folders; not safe as a path
     uint64_t size = 0;
     bool folder = false;
+    bool closed = false;  // by a password, or packed in a way that isn't known here
 };
 
 class ZipReader {

@@ -162,13 +162,28 @@ std::vector<FoundGame> GameFinder::identify_zip(const std::string &archive) {
     for (size_t i = 0; i < zip.entries().size(); ++i) numbers.emplace(zip.entries()[i].name, i);
     for (auto &[folder, files] : listed_files(zip)) {
         if (cancel) break;
-        ListedFiles listed(std::move(files),
-                           [&](const ListedFile &file) { return zip.read(numbers.at(file.entry), file.size); });
+        const auto closed = [&](const std::string &entry) { return zip.entries()[numbers.at(entry)].closed; };
+        bool met_closed = false;
+        ListedFiles listed(std::move(files), [&](const ListedFile &file) {
+            met_closed |= closed(file.entry);
+            return zip.read(numbers.at(file.entry), file.size);
+        });
         FoundGame place;
         place.archive = archive;
         place.inner = folder;
         place.folder = join_path(archive, folder);
-        judge(place, listed, found);
+        std::vector<FoundGame> here;
+        judge(place, listed, here);
+        for (FoundGame &game : here) {
+            // Of a whole game only the program was read.
+            const bool whole = game.status == FoundGame::OK;
+            if (whole ? std::ranges::any_of(game.files, [&](const auto &file) { return closed(file.second); })
+                      : met_closed && game.status == FoundGame::UNRECOGNISED) {
+                game.status = FoundGame::INCOMPLETE;
+                game.message = "Tovaglider can't unpack this ZIP: unpack it into a folder.";
+            }
+            found.push_back(std::move(game));
+        }
     }
     return found;
 }

@@ -187,6 +187,38 @@ TEST_F(Finder, ReadsNothingLargeOrStrange) {
 }
 #endif
 
+TEST_F(Finder, TellsToUnpackAZipOnlyWhereThatHelps) {
+    pack(at("games.zip"), entries_of(TINY_DREAMS, ""));
+    const Bytes good = *read_file(at("games.zip"));
+    const auto changed = [&](const std::string &name, size_t field, uint8_t value) {  // in both headers of that file
+        Bytes zip = good;
+        for (size_t i = 0; i + 46 + name.size() < zip.size(); ++i) {
+            const bool entry = long_at(zip, i) == 0x04034B50, listed = long_at(zip, i) == 0x02014B50;
+            if ((entry || listed) && text_of(ByteView(zip).subspan(i + (entry ? 30 : 46), name.size())) == name)
+                zip[i + field + (entry ? 0 : 2)] = value;
+        }
+        return zip;
+    };
+    constexpr size_t FLAGS = 6, METHOD = 8, CRC = 14;
+    const std::string unpack = "Tovaglider can't unpack this ZIP: unpack it into a folder.";
+    const struct {
+        const char *what;
+        Bytes zip;
+        std::string message;
+    } cases[] = {{"as it was packed", good, "Tiny Dreams v100"},
+                 {"a password", changed("VADADIR.EXE", FLAGS, 1), unpack},
+                 {"a rare packer", changed("VADADIR.EXE", METHOD, 2), unpack},
+                 {"a rare packer, but for the program", changed("AUDIO.KDR", METHOD, 2), unpack},
+                 {"damaged", changed("VADADIR.EXE", CRC, 0),
+                  "Tiny Dreams: a release this program does not know (VADADIR.EXE differs). " + remedy("vadadir")}};
+    for (const auto &c : cases) {
+        write_file(at("games.zip"), c.zip);
+        const auto games = finder.identify_zip(at("games.zip"));
+        ASSERT_EQ(games.size(), 1u) << c.what;
+        EXPECT_EQ(games[0].message, c.message) << c.what;
+    }
+}
+
 TEST_F(Finder, SurvivesHostileArchives) {
     const auto whole = entries_of(TINY_ONE, "");
     pack(at("whole.zip"), whole);

@@ -64,17 +64,33 @@ struct ZipReader::Impl {
 ZipReader::ZipReader() : impl(std::make_unique<Impl>()) {}
 ZipReader::~ZipReader() = default;
 
+// The size of the directory that an end record tells. For many or large files it stands in a ZIP64 record of its own, and
+// the library believes that one wherever there is one.
+static uint64_t directory_size(ByteView tail, size_t end_record, uint64_t tail_from) {
+    constexpr size_t LOCATOR = 20;
+    if (end_record < LOCATOR || long_at(tail, end_record - LOCATOR) != 0x07064B50)
+        return long_at(tail, end_record + 12);
+    const uint64_t record = ByteReader(tail, end_record - LOCATOR + 8).u64();
+    ByteReader reader(tail);
+    reader.seek(record + 40 - tail_from);
+    const uint64_t size = reader.u64();
+    return reader.ok() ? size : UINT64_MAX;
+}
+
 // The library would take in a directory of any size: it is asked for only when the end of the archive tells a modest one.
 static bool modest_directory(std::FILE *file, uint64_t size, std::string *error) {
-    constexpr uint64_t END_RECORD = 22, LONGEST_COMMENT = 65535, MOST = 32u << 20;
-    Bytes tail(size_t(std::min(size, END_RECORD + LONGEST_COMMENT)));
+    constexpr uint64_t END_RECORD = 22, LARGE_RECORDS = 76, LONGEST_COMMENT = 65535, MOST = 32u << 20;
+    Bytes tail(size_t(std::min(size, LARGE_RECORDS + END_RECORD + LONGEST_COMMENT)));
     if (std::fseek(file, -long(tail.size()), SEEK_END) != 0 ||
         std::fread(tail.data(), 1, tail.size(), file) != tail.size())
         return fail(error, "it can't be read");
-    for (size_t at = tail.size(); at-- > 0;)
-        if (at + END_RECORD <= tail.size() && long_at(tail, at) == 0x06054B50)
-            return long_at(tail, at + 12) <= MOST || fail(error, "it holds too many files");
-    return fail(error, "it is damaged or incomplete");
+    bool complete = false;
+    for (size_t at = 0; at + END_RECORD <= tail.size(); ++at) {  // a comment may hold more such records
+        if (long_at(tail, at) != 0x06054B50) continue;
+        if (directory_size(tail, at, size - tail.size()) > MOST) return fail(error, "it holds too many files");
+        complete = true;
+    }
+    return complete || fail(error, "it is damaged or incomplete");
 }
 
 // Large archives are common where players keep their files, so only the directory and the entries asked for are read.

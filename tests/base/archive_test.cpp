@@ -96,6 +96,42 @@ TEST_F(Zip, RefusesTooManyEntries) {
     EXPECT_TRUE(reader.open(path, &error, 11));
 }
 
+// Some packers write the large form of the end record into every archive.
+TEST_F(Zip, TakesTheSizeOfItsDirectoryFromWhereItStands) {
+    const Bytes good = archive({{"a", bytes_of("walls")}});
+    const size_t end = good.size() - 22, size = long_at(good, end + 12), from = long_at(good, end + 16);
+    const struct {
+        const char *what;
+        uint64_t size, record;
+        std::string error;
+    } cases[] = {{"as written", size, end, ""},
+                 {"a huge one", 1u << 30, end, "it holds too many files"},
+                 {"a record far away", size, end + (uint64_t(1) << 40), "it holds too many files"}};
+    for (const auto &c : cases) {
+        ByteWriter zip;
+        zip.bytes(ByteView(good).first(end));
+        zip.text("PK\x06\x06");
+        zip.u64(44);
+        for (const uint32_t value : {45 | 45 << 16, 0, 0}) zip.u32(value);
+        for (const uint64_t value : {uint64_t(1), uint64_t(1), c.size, uint64_t(from)}) zip.u64(value);
+        zip.text("PK\x06\x07");
+        zip.u32(0);
+        zip.u64(c.record);
+        zip.u32(1);
+        zip.bytes(ByteView(good).subspan(end, 8));
+        for (int i = 0; i < 3; ++i) zip.u32(UINT32_MAX);
+        zip.u16(0);
+        write_file(path, zip.data);
+        ZipReader reader;
+        std::string error;
+        EXPECT_EQ(reader.open(path, &error), c.error.empty()) << c.what;
+        EXPECT_EQ(error, c.error) << c.what;
+        if (c.error.empty()) {
+            EXPECT_EQ(reader.read(0, 5), bytes_of("walls"));
+        }
+    }
+}
+
 TEST(OldZip, ReadsWhatPackersWroteUntil1993) {
     ZipReader zip;
     ASSERT_TRUE(zip.open_bytes(old_zip()));

@@ -15,9 +15,12 @@ constexpr uint64_t MOST_BYTES = 64u << 20;  // no file of these games comes near
 constexpr int MOST_OF_ONE_SIZE = 16;        // files in one folder that are digested to tell them apart
 
 // An entry's folder and name with "/" between the parts; false for a name that could lead out of a folder. Some packers
-// begin every name with "./".
+// begin every name with "./", with "/" or with a drive: these are left out.
 bool split_entry(const std::string &entry, std::string &folder, std::string &name) {
-    std::vector<std::string> parts = split(replace_all(entry, "\\", "/"), '/');
+    std::string path = replace_all(entry, "\\", "/");
+    if (path.size() > 1 && path[1] == ':') path.erase(0, 2);
+    path.erase(0, path.find_first_not_of('/'));
+    std::vector<std::string> parts = split(path, '/');
     std::erase(parts, ".");
     if (parts.empty() || !std::ranges::all_of(parts, plain_name)) return false;
     name = parts.back();

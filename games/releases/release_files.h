@@ -76,7 +76,7 @@ struct ListedFile {
 std::vector<ListedFile> listed_files(const std::vector<FileEntry> &folder);  // the regular ones
 
 // The files of an archive by folder ("" = the top level), in the order in which the folders first appear. Entries whose
-// names climb out or start at the root are left out.
+// names climb out are left out.
 std::vector<std::pair<std::string, std::vector<ListedFile>>> listed_files(const ZipReader &zip);
 
 // Reads and digests listed files, each digest at most once.

@@ -127,12 +127,13 @@ TEST(ReleaseFiles, ReadsAPlaceInAnArchive) {
     ZipWriter zip;
     ASSERT_TRUE(zip.open(game.archive));
     for (const char *name :
-         {"LEVEL01.CK1", "ZUVU1/level01.ck1", "../LEVEL02.CK1", "ZUVU1\\LEVEL03.CK1", "./ZUVU1/LEVEL04.CK1"})
+         {"LEVEL01.CK1", "ZUVU1/level01.ck1", "../LEVEL02.CK1", "ZUVU1\\LEVEL03.CK1", "./ZUVU1/LEVEL04.CK1",
+          "/ZUVU1/LEVEL05.CK1", "C:\\ZUVU1\\LEVEL06.CK1", "C:\\..\\ZUVU1\\LEVEL07.CK1"})
         ASSERT_TRUE(zip.add(name, bytes_of(name)));
     ASSERT_TRUE(zip.close());
 
     const ReleaseFiles files(game);
     EXPECT_EQ(files.read("LEVEL01.CK1"), bytes_of("ZUVU1/level01.ck1"));
-    EXPECT_THAT(files.names(), ElementsAre("LEVEL01.CK1", "LEVEL03.CK1", "LEVEL04.CK1"))
-        << "old packers write backslashes, others begin with a point";
+    EXPECT_THAT(files.names(), ElementsAre("LEVEL01.CK1", "LEVEL03.CK1", "LEVEL04.CK1", "LEVEL05.CK1", "LEVEL06.CK1"))
+        << "old packers write backslashes, others begin with a point, the root or a drive";
 }

@@ -237,7 +237,7 @@ TEST_F(Finder, SurvivesHostileArchives) {
     EXPECT_THAT(finder.identify_zip(at("many.zip")), IsEmpty());
     EXPECT_EQ(finder.unread.back().message(), "many.zip can't be searched: it has 100000 entries, more than 20000");
 
-    for (const char *prefix : {"../", "/", "a/../../", "C:\\", "./../"}) {
+    for (const char *prefix : {"../", "/../", "a/../../", "C:\\..\\", "./../"}) {
         pack(at("out.zip"), entries_of(TINY_ONE, prefix));
         EXPECT_THAT(finder.identify_zip(at("out.zip")), IsEmpty()) << prefix;
     }

@@ -26,7 +26,9 @@ std::vector<std::string> GameFinder::find_steam_folders() {
         return folder.empty() ? std::vector<std::string>() : std::vector{folder};
     }
     std::vector<std::string> folders;
-    for (const char *usual : {".steam/steam", ".local/share/Steam", "Library/Application Support/Steam"}) {
+    for (const char *usual :
+         {".steam/steam", ".local/share/Steam", ".var/app/com.valvesoftware.Steam/.local/share/Steam",  // Flatpak
+          "snap/steam/common/.local/share/Steam", "Library/Application Support/Steam"}) {
         const std::string folder = true_path(join_path(home_dir(), usual));
         if (is_folder(folder) && std::find(folders.begin(), folders.end(), folder) == folders.end())
             folders.push_back(folder);

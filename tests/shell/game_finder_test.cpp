@@ -5,6 +5,7 @@
 
 #include <filesystem>
 
+#include "base/folders.h"
 #include "base/text.h"
 #include "platform/system.h"
 #include "tests/support/tiny_releases.h"
@@ -263,6 +264,20 @@ TEST(GameShops, ReadsSteamsLibraryList) {
     "2" { "path"	)"),
                 ElementsAre("C:/Program Files (x86)/Steam", "D:/Games"));
 }
+
+#ifndef _WIN32
+TEST(GameShops, FindsSteamHoweverItWasInstalled) {
+    const TemporaryFolder home;
+    const std::string before = environment("USERPROFILE");
+    set_environment("USERPROFILE", home.path);
+    std::vector<std::string> places;
+    for (const char *place : {".local/share/Steam", ".var/app/com.valvesoftware.Steam/.local/share/Steam",
+                              "snap/steam/common/.local/share/Steam"})
+        make_folders(places.emplace_back(join_path(home.path, place)));
+    EXPECT_EQ(GameFinder::find_steam_folders(), places);
+    set_environment("USERPROFILE", before);
+}
+#endif
 
 #ifdef _WIN32
 TEST(GameShops, ReadsTheRegistry) {

@@ -45,7 +45,8 @@ Look look_of(const std::vector<ListedFile> &files, const KnownGame &game, const 
         look.like_the_game |= release.id == game.id && sized_like(release, files);
     for (const ListedFile &file : files) {
         const std::string &name = file.upper;
-        if (is_owners_list(name)) continue;  // the examples lie in a folder of their own
+        if (is_owners_list(name)) continue;    // the examples lie in a folder of their own
+        if (name.ends_with(".ZIP")) continue;  // what is in it is judged by itself
         look.like_the_game |= name.ends_with(extension) || name == game.other_file;
         look.like_the_game |= named_like_program(name, game.id) || (game.any_type && name.starts_with(program));
         look.cga |= name == "CGAGRAPH" + extension || name == game.cga_file;

@@ -64,9 +64,12 @@ void GameLibrary::scan() {
 }
 
 // The first whole copy of a game is the one to play. Should it be damaged after all, the others of its version come
-// next, since another release has other saved games.
+// next, since another release has other saved games. A folder that only looks like the game, say one of saved games,
+// tells least and comes last.
 static void put_in_order(std::vector<FoundGame> &copies) {
     const auto whole = [](const FoundGame &copy) { return copy.status == FoundGame::OK; };
+    const auto known = [](const FoundGame &copy) { return copy.status != FoundGame::UNRECOGNISED; };
+    std::ranges::stable_partition(copies, known);
     std::ranges::stable_partition(copies, whole);
     if (copies.empty() || !whole(copies.front())) return;
     std::ranges::stable_partition(copies, [&, version = copies.front().version](const FoundGame &copy) {

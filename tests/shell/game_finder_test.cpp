@@ -116,6 +116,7 @@ TEST_F(Finder, SaysWhatAFolderHolds) {
     }
     write_text(at("letter.txt"), "Dear player");
     write_text(at("GFXCHUNK.CK4"), "%int SPR_ZUVUSTANDL 49");  // an example, as the program for Windows brings it
+    write_text(at("VADADIR.ZIP"), "looked into by itself");
     EXPECT_THAT(finder.identify(disk.path), IsEmpty());
 }
 

@@ -453,8 +453,10 @@ TEST_F(LauncherTest, APlayableCopyWinsAndTheFirstOfThem) {
     for (const FoundGame &copy : launcher->library.game("zuvu1").copies) order += copy.folder;
     EXPECT_EQ(order, "acb") << "the same release has the same saved games";
 
-    launcher->library.take({game("zuvu2", FoundGame::UNSUPPORTED, "d")});
+    launcher->library.take(
+        {game("zuvu2", FoundGame::UNRECOGNISED, "saved games"), game("zuvu2", FoundGame::UNSUPPORTED, "d")});
     EXPECT_EQ(launcher->tiles().summary(), "No playable games yet.");
+    EXPECT_EQ(launcher->library.game("zuvu2").copies.front().folder, "d") << "it tells more";
 }
 
 TEST_F(LauncherTest, NothingIsDrawnWhileAPageIsOnlyRead) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/main_thread.h"
+#include "platform/ui/ui.h"
 #include "shell/look/tova_theme.h"
 
 float LauncherPage::gap(float units) const { return units * std::max(1.f, float(style().scale) / 2); }
@@ -36,7 +37,17 @@ std::function<void(const std::string &)> WorkPage::teller() {
     };
 }
 
+bool WorkPage::may_close() {
+    if (!worker.busy()) return true;
+    if (!closing) text->parent()->add<Label>("Tovaglider closes as soon as this is done.", Label::WRAP);
+    closing = true;
+    return false;
+}
+
 void WorkPage::show_outcome(const std::vector<Line> &lines) {
+    if (closing && std::ranges::none_of(lines, [](const Line &line) { return line.kind == Line::BAD; }))
+        return ui()->window->quit();
+    closing = false;  // there is something to read first
     clear();
     text = nullptr;
     Column &column = add_panel(FULL);

@@ -38,6 +38,7 @@ private:
 class WorkPage : public LauncherPage {
 public:
     bool back() override { return !worker.busy() && LauncherPage::back(); }
+    bool may_close() override;  // the window closes by itself once the work is done
 
 protected:
     struct Line {
@@ -49,4 +50,7 @@ protected:
 
     Label *text = nullptr;  // until the outcome takes its place
     Worker worker;
+
+private:
+    bool closing = false;
 };

@@ -229,6 +229,25 @@ TEST_F(LauncherTest, ExportedGamesComeInAgainAndPlayInAFreshFolder) {
     }
 }
 
+TEST_F(LauncherTest, AClosedWindowWaitsForAnExportAndForWhatWentWrongWithIt) {
+    ASSERT_TRUE(write_releases(place));
+    open();
+    const std::string blocked = join_path(disk.path, "blocked"), out = join_path(disk.path, "out");
+    write_text(join_path(blocked, GameExporter::FOLDER), "a file in the export's place");
+    make_folders(out);
+    launcher->show_export()->export_to(blocked, false);
+    EXPECT_FALSE(launcher->may_close());
+    ASSERT_TRUE(turns_until([&] { return focus_text() == "Done"; }));
+    EXPECT_FALSE(window.leaving);
+    EXPECT_TRUE(launcher->may_close());
+    pad(PAD_A);
+
+    launcher->show_export()->export_to(out, false);
+    EXPECT_FALSE(launcher->may_close());
+    EXPECT_TRUE(turns_until([&] { return window.leaving; }));
+    EXPECT_TRUE(GameExporter::check_export(join_path(out, GameExporter::FOLDER)).ok);
+}
+
 TEST_F(LauncherTest, AFolderIsAddedWithTheChooserAndRemembered) {
     ASSERT_TRUE(write_releases(join_path(disk.path, "home/games")));
     set_environment("USERPROFILE", join_path(disk.path, "home"));

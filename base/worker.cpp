@@ -1,6 +1,11 @@
 #include "base/worker.h"
 
+#include "base/clock.h"
 #include "base/main_thread.h"
+
+constexpr int64_t PATIENCE = 200'000;  // microseconds: work that was told to end and doesn't hang has ended by then
+
+static std::atomic<int> at_work = 0;
 
 Worker::~Worker() { wait(); }
 
@@ -10,9 +15,20 @@ void Worker::wait() {
     link = std::make_shared<Worker *>(this);
 }
 
+void Worker::leave() {
+    const int64_t until = clock_usec() + PATIENCE;
+    while (busy() && !*ended && clock_usec() < until) sleep_usec(1000);
+    if (busy() && !*ended) thread.detach();
+    wait();
+}
+
+bool Worker::any_at_work() { return at_work > 0; }
+
 bool Worker::start(std::function<void()> work, std::function<void()> done) {
     if (busy()) return false;
-    thread = std::thread([work = std::move(work), done = std::move(done), link = link]() mutable {
+    ended = std::make_shared<std::atomic<bool>>(false);
+    ++at_work;
+    thread = std::thread([work = std::move(work), done = std::move(done), link = link, ended = ended]() mutable {
         work();
         call_deferred([done = std::move(done), link = std::move(link)] {
             Worker *worker = *link;
@@ -20,6 +36,8 @@ bool Worker::start(std::function<void()> work, std::function<void()> done) {
             worker->thread.join();
             if (done) done();
         });
+        *ended = true;
+        --at_work;
     });
     return true;
 }

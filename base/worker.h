@@ -3,6 +3,7 @@
 // Made, used and destroyed on the main thread. Destroying it waits for the work: tell the work to end first.
 #pragma once
 
+#include <atomic>
 #include <functional>
 #include <memory>
 #include <thread>
@@ -18,8 +19,14 @@ public:
     // False, and nothing happens, while it is busy. `done` runs on the main thread, unless the worker is gone by then.
     bool start(std::function<void()> work, std::function<void()> done);
     void wait();  // for the work; `done` isn't called any more
+    // The same for work that was told to end, but may hang at a drive that doesn't answer: then it is left behind.
+    void leave();
+    // Once all workers are gone, this is work that was left behind. It may come back at any time, so the program ends
+    // with std::_Exit then, which takes nothing away from under it.
+    static bool any_at_work();
 
 private:
     std::thread thread;
+    std::shared_ptr<std::atomic<bool>> ended;
     std::shared_ptr<Worker *> link;  // read and changed on the main thread only
 };

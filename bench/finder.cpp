@@ -10,10 +10,8 @@ static void scan(benchmark::State &state) {
     crowd_disk(disk.path);
     for (int copy = 0; copy < 20; ++copy) TINY_ONE.write_to(text_format("%s/%d/game", disk.path, copy));
     GameFinder finder(tiny_table());
-    finder.steam_folders = [] { return std::vector<std::string>(); };
-    finder.gog_games = [] { return std::vector<GogGame>(); };
     size_t found = 0;
-    for (auto _ : state) found = finder.scan_all({disk.path}).size();
+    for (auto _ : state) found = finder.scan_folder(disk.path).size();
     if (found != 20) state.SkipWithError("not every game was found");
 }
 BENCHMARK(scan)->Unit(benchmark::kMillisecond);

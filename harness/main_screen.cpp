@@ -1,10 +1,12 @@
 // The program without a tool: the main screen in its window. --known_releases=FILE adds to the releases it knows, and
 // --sample=FOLDER plays the made-up ones there, with a user folder of their own.
 #include <cstdio>
+#include <cstdlib>
 
 #include "base/files.h"
 #include "base/folders.h"
 #include "base/log.h"
+#include "base/worker.h"
 #include "games/releases/known_releases.h"
 #include "harness/tools.h"
 #include "shell/launcher.h"
@@ -36,8 +38,7 @@ Launcher &add_main_screen(Ui &ui, const ToolOptions &options, const std::string 
     return launcher;
 }
 
-int run_main_screen(const ToolOptions &options) {
-    start_log();
+static int show_main_screen(const ToolOptions &options) {
     Window window;
     const Settings settings;
     if (!open_window(window, options, "1280x720", settings.get_bool("fullscreen"))) return 1;
@@ -46,4 +47,11 @@ int run_main_screen(const ToolOptions &options) {
     add_main_screen(ui, options, settings.error);
     run_window(window, ui);
     return 0;
+}
+
+int run_main_screen(const ToolOptions &options) {
+    start_log();
+    const int status = show_main_screen(options);
+    if (Worker::any_at_work()) std::_Exit(status);  // a search that hangs at a drive
+    return status;
 }

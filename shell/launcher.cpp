@@ -128,7 +128,7 @@ void Launcher::update_notes() {
 // ---- Folders of games
 
 std::string Launcher::nothing_in_folder() const {
-    if (added.empty() || library.scanning() || library.found_in(added)) return "";
+    if (added.empty() || !library.nothing_in(added)) return "";
     return "There is no game in " + shown_path(added) + ", nor in the two levels of folders inside it.";
 }
 
@@ -137,7 +137,8 @@ void Launcher::pick_games() {
         *ui(),
         [this](FolderChooser &chooser) {
             const Json folders = settings.get_value("game_folders");
-            if (!folders.empty()) chooser.start_dir = folders.back();
+            // The page would hang at a drive that doesn't answer.
+            if (!folders.empty() && !library.waits_for(folders.back())) chooser.start_dir = folders.back();
             if (phone) chooser.accept_text = "Import this folder";
         },
         [this](const std::string &folder) {

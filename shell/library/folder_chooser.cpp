@@ -44,7 +44,7 @@ FolderChooser::FolderChooser() {
 }
 
 FolderChooser::~FolderChooser() {
-    if (finder) finder->cancel = true;  // closing never waits for the rest of a scan
+    leave_look();  // closing never waits for the rest of a scan
 }
 
 int FolderChooser::scale_for(float w, float h) { return std::clamp(int(h / 300), 1, TovaTheme::page_scale(w, h)); }
@@ -296,17 +296,19 @@ bool FolderChooser::input(const Event &event) {
     return false;
 }
 
-// One look at a time; a folder opened meanwhile is looked at next, and stale results are never shown.
-void FolderChooser::look() {
-    looking = true;
+void FolderChooser::leave_look() {
     if (finder) finder->cancel = true;
-    if (worker.busy()) return;
+    worker.leave();
+}
+
+// One look at a time: that at the folder before ends, and stale results are never shown.
+void FolderChooser::look() {
+    leave_look();
+    looking = true;
     finder = std::make_shared<GameFinder>();
     auto results = std::make_shared<std::vector<FoundGame>>();
-    const std::string where = folder;
-    worker.start([finder = finder, results, where] { *results = finder->scan_folder(where, 2); },
-                 [this, results, where] {
-                     if (where != folder || finder->cancel) return look();
+    worker.start([finder = finder, results, where = folder] { *results = finder->scan_folder(where, 2); },
+                 [this, results] {
                      games_found = std::move(*results);
                      looking = false;
                      update_note();

@@ -60,6 +60,7 @@ private:
     void fill_list();
     void show_path();
     void look();
+    void leave_look();
     void update_note();
     void update_preview();
     std::string games_note(Color &color) const;

@@ -231,14 +231,8 @@ std::vector<FoundGame> GameFinder::scan_gog() {
     return found;
 }
 
-std::vector<FoundGame> GameFinder::scan_all(const std::vector<std::string> &folders) {
-    std::vector<FoundGame> all = scan_steam();
-    const auto add = [&](std::vector<FoundGame> more) { std::move(more.begin(), more.end(), std::back_inserter(all)); };
-    add(scan_gog());
-    for (const std::string &folder : folders) add(scan_folder(folder));
-
+void GameFinder::drop_repeats(std::vector<FoundGame> &games) {
     std::set<std::string> seen;
-    std::erase_if(all,
+    std::erase_if(games,
                   [&](const FoundGame &game) { return !seen.insert(game.id + "|" + lower_case(game.folder)).second; });
-    return all;
 }

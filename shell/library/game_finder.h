@@ -26,14 +26,14 @@ public:
     explicit GameFinder(std::shared_ptr<const KnownReleases> known = KnownReleases::in_use())
         : known(std::move(known)) {}
 
-    // Everything the launcher wants: Steam, GOG, then these folders two levels deep, without repeats.
-    std::vector<FoundGame> scan_all(const std::vector<std::string> &folders);
     std::vector<FoundGame> scan_folder(const std::string &folder, int depth = 2);  // with the archives in them
     std::vector<FoundGame> identify(const std::string &folder) const;              // that folder alone
     std::vector<FoundGame> identify_zip(const std::string &archive);               // every folder in it
 
     std::vector<FoundGame> scan_steam();
     std::vector<FoundGame> scan_gog();
+    // Places may lie in one another, or be named twice.
+    static void drop_repeats(std::vector<FoundGame> &games);
 
     std::vector<UnreadArchive> unread;  // of all scans of this finder: for when they are over
 

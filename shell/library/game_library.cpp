@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <utility>
 
 #include "base/files.h"
 #include "base/folders.h"
@@ -11,6 +12,7 @@
 #include "platform/system.h"
 #include "shell/library/game_export.h"
 #include "shell/library/game_import.h"
+#include "shell/look/tova_theme.h"
 #include "shell/play/vedezu_sounds.h"
 
 std::string GameLibrary::title_of(const std::string &id) {
@@ -24,7 +26,7 @@ GameLibrary::GameLibrary() {
 
 GameLibrary::~GameLibrary() {
     artist->cancel = true;
-    if (finder) finder->cancel = true;
+    leave_search();
 }
 
 // ---- The search
@@ -41,26 +43,64 @@ std::vector<std::string> GameLibrary::roots() const {
 }
 
 void GameLibrary::scan() {
-    if (scan_worker.busy()) {
-        scan_again = true;
-        finder->cancel = true;
-        return;
-    }
-    scan_again = false;
-    finder = make_finder();
-    // What an earlier search found stays until this one is over.
+    leave_search();
+    // What an earlier search found stays until this one finds it, too, or is over.
     if (std::ranges::all_of(games, [](const auto &game) { return game.second.copies.empty(); })) {
         summary_ = "Looking for your games...";
         for (auto &[id, game] : games) game = {GameState::LOOKING, summary_, {}};
         if (changed) changed();
     }
-    auto results = std::make_shared<std::vector<FoundGame>>();
-    scan_worker.start([finder = finder, results, roots = roots()] { *results = finder->scan_all(roots); },
-                      [this, results] {
-                          if (scan_again) return scan();
-                          unread = finder->unread;
-                          take(*results);
-                      });
+    search("", &GameFinder::scan_steam);
+    search("", &GameFinder::scan_gog);
+    for (const std::string &folder : roots())
+        search(folder, [folder](GameFinder &finder) { return finder.scan_folder(folder); });
+}
+
+void GameLibrary::search(const std::string &folder, Look look) {
+    Place &place = *places.emplace_back(std::make_unique<Place>());
+    place.folder = folder;
+    place.finder = make_finder();
+    auto answer = std::make_shared<Answer>();
+    place.worker.start(
+        [finder = place.finder, folder, look = std::move(look), answer] {
+            answer->away = !folder.empty() && !is_folder(folder);
+            answer->games = look(*finder);
+        },
+        [this, &place, answer] {
+            place.answer = std::move(*answer);
+            if (place.answer.away) ShellMessages::note(place.folder + " isn't there");
+            for (const UnreadArchive &archive : place.finder->unread)
+                ShellMessages::note(archive.path + ": " + archive.why);
+            take_findings();
+        });
+}
+
+void GameLibrary::leave_search() {
+    for (const auto &place : places) place->finder->cancel = true;
+    for (const auto &place : places) place->worker.leave();
+    places.clear();
+}
+
+bool GameLibrary::scanning() const {
+    return std::ranges::any_of(places, [](const auto &place) { return place->worker.busy(); });
+}
+
+bool GameLibrary::waits_for(const std::string &folder) const {
+    return std::ranges::any_of(places,
+                               [&](const auto &place) { return place->folder == folder && place->worker.busy(); });
+}
+
+bool GameLibrary::nothing_in(const std::string &folder) const {
+    return std::ranges::any_of(places, [&](const auto &place) {
+        return place->folder == folder && !place->worker.busy() && place->answer.games.empty();
+    });
+}
+
+void GameLibrary::take_findings() {
+    std::vector<FoundGame> found;
+    for (const auto &place : places) std::ranges::copy(place->answer.games, std::back_inserter(found));
+    GameFinder::drop_repeats(found);
+    take(found);
 }
 
 // The first whole copy of a game is the one to play. Should it be damaged after all, the others of its version come
@@ -78,28 +118,50 @@ static void put_in_order(std::vector<FoundGame> &copies) {
 }
 
 void GameLibrary::take(const std::vector<FoundGame> &results) {
-    for (auto &[id, game] : games) game.copies.clear();
-    for (const FoundGame &found : results)
-        if (const auto game = games.find(found.id); game != games.end()) game->second.copies.push_back(found);
+    std::map<std::string, std::vector<FoundGame>> found;
+    for (const FoundGame &copy : results) found[copy.id].push_back(copy);
+    const bool over = !scanning();
+    if (over) art_queue.clear();
     int count = 0;
-    art_queue.clear();
     for (const KnownGame &name : KNOWN_GAMES) {
         LibraryGame &game = games[name.id];
-        put_in_order(game.copies);
-        judge(name.id);
+        // Until all places have answered, a playable copy stays, and a game that isn't found may still be.
+        if (over || (!game.good() && !found[name.id].empty())) {
+            game.copies = std::move(found[name.id]);
+            put_in_order(game.copies);
+            judge(name.id);
+            if (make_art && game.good()) art_queue.push_back(name.id);
+        }
         count += game.good();
-        if (make_art && game.good()) art_queue.push_back(name.id);
     }
-    const bool none = std::ranges::all_of(games, [](const auto &game) { return game.second.copies.empty(); });
-    summary_ = count  ? text_format("%d of %d games found.", count, int(KNOWN_GAMES.size()))
-               : none ? "No games found yet. Each tile says what Tovaglider looks for."
-                      : "No playable games yet.";
-    if (!unread.empty()) summary_ += " " + unread.front().message() + ".";
-    if (unread.size() > 1) summary_ += text_format(" The log names %d more such archives.", unread.size() - 1);
-    for (const UnreadArchive &archive : unread) ShellMessages::note(archive.path + ": " + archive.why);
-    ShellMessages::note(summary_);
+    const std::string before = std::exchange(summary_, sum_up(count));
+    if (summary_ != before) ShellMessages::note(summary_);
     if (changed) changed();
     next_art();
+}
+
+// Two lines beside the buttons of a window of 1280 x 720: a third one pushes games out of sight.
+std::string GameLibrary::sum_up(int count) const {
+    const auto name = [](const Place &place, float letters) {
+        constexpr float LETTER = 6;  // shell pixels
+        return TovaTheme::font()->elide_middle(shown_path(place.folder), 1, letters * LETTER);
+    };
+    const std::string found = text_format("%d of %d games found.", count, int(KNOWN_GAMES.size()));
+    const auto silent = std::ranges::find_if(places, [](const auto &place) { return place->worker.busy(); });
+    if (silent != places.end())
+        return (count ? found + " Still looking" : "Looking for your games") +
+               ((*silent)->folder.empty() ? "" : " in " + name(**silent, 36)) + "...";
+
+    const bool none = std::ranges::all_of(games, [](const auto &game) { return game.second.copies.empty(); });
+    std::string text = count ? found : none ? "No games found" : "No playable games yet.";
+    if (none)
+        text += " yet. Each tile says what Tovaglider looks for.";
+
+    std::vector<UnreadArchive> unread;
+    for (const auto &place : places) std::ranges::copy(place->finder->unread, std::back_inserter(unread));
+    if (!unread.empty()) text += " " + unread.front().message() + ".";
+    if (unread.size() > 1) text += text_format(" The log names %d more such archives.", unread.size() - 1);
+    return text;
 }
 
 void GameLibrary::judge(const std::string &id) {
@@ -140,15 +202,6 @@ void GameLibrary::prefer(const std::string &id, const FoundGame &copy) {
     std::ranges::stable_partition(copies, same);
     judge(id);
     if (changed) changed();
-}
-
-bool GameLibrary::found_in(const std::string &folder) const {
-    const std::string below = folder.ends_with("/") ? folder : folder + "/";
-    return std::ranges::any_of(games, [&](const auto &game) {
-        return std::ranges::any_of(game.second.copies, [&](const FoundGame &copy) {
-            return copy.folder == folder || copy.folder.starts_with(below);
-        });
-    });
 }
 
 std::vector<FoundGame> GameLibrary::exportable() const {

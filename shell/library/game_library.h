@@ -46,20 +46,37 @@ public:
     std::function<void()> changed;
     std::function<void(const std::string &id, Picture picture)> painted;
 
-    void scan();  // on a worker, so that the page answers meanwhile; one wanted during a search replaces it
-    bool scanning() const { return scan_worker.busy(); }
+    void scan();  // on workers, so that the page answers meanwhile; one wanted during a search replaces it
+    bool scanning() const;
+    bool waits_for(const std::string &folder) const;   // the search: its drive may be one that doesn't answer
+    bool nothing_in(const std::string &folder) const;  // it was searched, and there is no copy of any game
     std::vector<std::string> roots() const;
     void take(const std::vector<FoundGame> &results);
 
     const LibraryGame &game(const std::string &id) const { return games.at(id); }
     void say(const std::string &id, const std::string &message);  // why it stopped: stands until the next search
     void prefer(const std::string &id, const FoundGame &copy);    // it could be read, and those before it couldn't
-    bool found_in(const std::string &folder) const;               // any copy of any game, however deep
     const std::string &summary() const { return summary_; }
     std::vector<FoundGame> exportable() const;
     std::vector<FoundGame> sound_givers() const;  // copies of Zuvu 4 and 5, for the first three games
 
 private:
+    struct Answer {
+        std::vector<FoundGame> games;
+        bool away = false;  // the place: its drive isn't connected, or somebody removed it
+    };
+    // Each has a thread of its own: a drive that doesn't answer keeps no other place waiting.
+    struct Place {
+        std::string folder;  // "" for a shop's
+        std::shared_ptr<GameFinder> finder;
+        Answer answer;
+        Worker worker;
+    };
+    using Look = std::function<std::vector<FoundGame>(GameFinder &)>;
+    void search(const std::string &folder, Look look);
+    void leave_search();
+    void take_findings();
+    std::string sum_up(int count) const;
     void judge(const std::string &id);
     void next_art();
     using Reasons = std::map<std::string, std::string>;  // by a copy's folder
@@ -67,10 +84,8 @@ private:
 
     std::map<std::string, LibraryGame> games;  // all of KNOWN_GAMES
     std::string summary_;
-    bool scan_again = false;
-    std::vector<UnreadArchive> unread;  // of the last search
-    std::shared_ptr<GameFinder> finder;
+    std::vector<std::unique_ptr<Place>> places;  // of the last search, in the order in which their copies count
     std::shared_ptr<TitleArt> artist = std::make_shared<TitleArt>();
     std::vector<std::string> art_queue;
-    Worker scan_worker, art_worker;
+    Worker art_worker;
 };

@@ -8,6 +8,7 @@
 #include "base/folders.h"
 #include "base/picture.h"
 #include "base/text.h"
+#include "base/worker.h"
 #include "platform/ui/ui.h"
 #include "platform/window.h"
 #include "shell/look/tova_theme.h"
@@ -28,6 +29,9 @@ protected:
         chooser->canceled = [this] { ++canceled; };
     }
     ~ChooserTest() override {
+        chooser->close();
+        turns(1);
+        while (Worker::any_at_work()) sleep_usec(1000);  // it looks at what the test's end takes down
         KnownReleases::use(nullptr);
         set_environment("USERPROFILE", home);
     }

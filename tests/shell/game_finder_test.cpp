@@ -134,7 +134,13 @@ TEST_F(Finder, LooksInShopsFoldersAndArchives) {
     finder.steam_folders = [&] { return std::vector{at("steam"), at("steam")}; };
     finder.gog_games = [&] { return std::vector<GogGame>{{"Any", at("gog")}}; };
 
-    EXPECT_THAT(told(finder.scan_all({at("mine"), at("MINE"), at("mine"), at("gone")})),
+    std::vector<FoundGame> all;
+    for (const auto &games :
+         {finder.scan_steam(), finder.scan_gog(), finder.scan_folder(at("mine")), finder.scan_folder(at("MINE")),
+          finder.scan_folder(at("mine")), finder.scan_folder(at("gone"))})
+        all.insert(all.end(), games.begin(), games.end());
+    GameFinder::drop_repeats(all);
+    EXPECT_THAT(told(all),
                 ElementsAre("zuvu1 ok steam/steamapps/common/Any name/base1",
                             "zuvu4 unrecognised steam/steamapps/common/Other edition",
                             "zuvu4 ok more steam/steamapps/common/Pack/DOS/EGA", "vadadir ok gog/Dreams",
@@ -249,7 +255,7 @@ TEST_F(Finder, EndsAtTheNextFolderWhenCancelled) {
     TINY_ONE.write_to(at("a"));
     TINY_FOUR.write_to(at("b"));
     finder.cancel = true;
-    EXPECT_THAT(finder.scan_all({disk.path}), IsEmpty());
+    EXPECT_THAT(finder.scan_folder(disk.path), IsEmpty());
 }
 
 TEST(GameShops, ReadsSteamsLibraryList) {

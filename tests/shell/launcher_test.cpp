@@ -7,11 +7,13 @@
 #include <unistd.h>
 #endif
 
+#include <atomic>
 #include <cmath>
 
 #include "base/clock.h"
 #include "base/files.h"
 #include "base/folders.h"
+#include "base/worker.h"
 #include "platform/recording_canvas.h"
 #include "platform/system.h"
 #include "shell/export_page.h"
@@ -52,7 +54,10 @@ protected:
         launcher->library.make_finder = [this] {
             auto finder = std::make_shared<GameFinder>();
             finder->steam_folders = [this] { return std::vector<std::string>{steam}; };
-            finder->gog_games = [] { return std::vector<GogGame>(); };
+            finder->gog_games = [this] {
+                while (silent_drive) sleep_usec(1000);
+                return std::vector<GogGame>();
+            };
             return finder;
         };
         ui.layout();
@@ -104,6 +109,7 @@ protected:
     TemporaryFolder disk;
     const std::string place = join_path(disk.path, "place"), steam = join_path(disk.path, "steam");
     bool art = false;
+    std::atomic<bool> silent_drive = false;
     Window window;
     Ui ui;
     Launcher *launcher = nullptr;
@@ -160,6 +166,35 @@ TEST_F(LauncherTest, FindsGamesInFoldersArchivesAndShopsUnderAnyName) {
         launcher->host()->stop();
         EXPECT_TRUE(turns_until([&] { return !launcher->host(); }));
     }
+}
+
+TEST_F(LauncherTest, ADriveThatDoesNotAnswerKeepsNoOtherGameAndNobodyFromLeaving) {
+    const auto add_game = [&](const std::string &id, const std::string &folder) {
+        for (const auto &[name, bytes] : made_up_release(id).files) write_file(join_path(folder, name), bytes);
+    };
+    const auto comes = [&](const std::string &id) {
+        return turns_until([&] { return launcher->tiles().tile(id).status() == "Ready · made up"; });
+    };
+    add_game("zuvu3", place);
+    silent_drive = true;
+    open(false);
+    EXPECT_TRUE(comes("zuvu3"));
+    EXPECT_TRUE(launcher->library.scanning());
+    EXPECT_EQ(launcher->library.game("zuvu1").state, GameState::LOOKING) << "it may lie on that drive";
+
+    const std::string later = join_path(disk.path, "later");
+    add_game("zuvu1", later);
+    launcher->add_folder(later);
+    EXPECT_TRUE(launcher->library.waits_for(later));
+    EXPECT_TRUE(comes("zuvu1"));
+    EXPECT_FALSE(launcher->library.waits_for(later)) << "the next chooser may begin there";
+
+    launcher->close();
+    launcher = nullptr;
+    turns(2);
+    EXPECT_TRUE(Worker::any_at_work()) << "left behind";
+    silent_drive = false;
+    EXPECT_TRUE(turns_until([&] { return !Worker::any_at_work(); }));
 }
 
 TEST_F(LauncherTest, APadAlonePlaysExportsAndLeaves) {

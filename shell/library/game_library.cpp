@@ -153,8 +153,11 @@ std::string GameLibrary::sum_up(int count) const {
                ((*silent)->folder.empty() ? "" : " in " + name(**silent, 36)) + "...";
 
     const bool none = std::ranges::all_of(games, [](const auto &game) { return game.second.copies.empty(); });
+    const auto away = std::ranges::find_if(places, [](const auto &place) { return place->answer.away; });
     std::string text = count ? found : none ? "No games found" : "No playable games yet.";
-    if (none)
+    if (away != places.end() && count < int(KNOWN_GAMES.size()))
+        text += (none ? ": " : " ") + name(**away, 17) + " isn't there: connect it and start again.";
+    else if (none)
         text += " yet. Each tile says what Tovaglider looks for.";
 
     std::vector<UnreadArchive> unread;

@@ -118,6 +118,7 @@ protected:
 }  // namespace
 
 TEST_F(LauncherTest, AnEmptyMachineIsToldWhatToGetAndWhereToPutIt) {
+    make_folders(place);
     open();
     EXPECT_EQ(launcher->tiles().summary(), "No games found yet. Each tile says what Tovaglider looks for.");
     EXPECT_EQ(focus_text(), "zuvu1");
@@ -195,6 +196,20 @@ TEST_F(LauncherTest, ADriveThatDoesNotAnswerKeepsNoOtherGameAndNobodyFromLeaving
     EXPECT_TRUE(Worker::any_at_work()) << "left behind";
     silent_drive = false;
     EXPECT_TRUE(turns_until([&] { return !Worker::any_at_work(); }));
+}
+
+TEST_F(LauncherTest, AFolderThatIsAwayIsNamedWhileAGameIsMissing) {
+    const std::string away =
+        TovaTheme::font()->elide_middle(shown_path(place), 1, 102) + " isn't there: connect it and start again.";
+    open();
+    EXPECT_EQ(launcher->tiles().summary(), "No games found: " + away);
+    for (const auto &[name, bytes] : made_up_release("zuvu3").files)
+        write_file(join_path(steam, "steamapps/common/A pack/" + name), bytes);
+    open();
+    EXPECT_EQ(launcher->tiles().summary(), "1 of 7 games found. " + away);
+    ASSERT_TRUE(write_releases(join_path(steam, "steamapps/common")));
+    open();
+    EXPECT_EQ(launcher->tiles().summary(), "7 of 7 games found.");
 }
 
 TEST_F(LauncherTest, APadAlonePlaysExportsAndLeaves) {
@@ -398,7 +413,11 @@ TEST_F(LauncherTest, AllGamesStayInSightWhateverElseThereIs) {
     // Editions that nobody knows, told at length.
     write_file(join_path(place, "six/ZUVU6C.EXE"), Bytes(1000, 3));
     write_file(join_path(place, "dreams/VADADIR.EXE"), Bytes(1000, 3));
+    Settings settings;
+    settings.set_value("game_folders", {"/media/somebody/A stick with old games/GAMES"});
+    ASSERT_TRUE(settings.save());
     open();
+    EXPECT_NE(launcher->tiles().summary().find("isn't there"), std::string::npos);
     ASSERT_EQ(launcher->tiles().tile("zuvu6").state(), GameState::UNSUPPORTED);
     const struct {
         int w, h, scale;
@@ -484,6 +503,7 @@ TEST_F(LauncherTest, EveryTextStandsOutFromTheSky) {
 }
 
 TEST_F(LauncherTest, APlayableCopyWinsAndTheFirstOfThem) {
+    make_folders(place);
     open();
     const auto game = [](const char *id, FoundGame::Status status, const char *folder) {
         FoundGame found;

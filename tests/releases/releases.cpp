@@ -68,7 +68,7 @@ const MadeUpParts &made_up_parts(const std::string &id) {
     return made[id] = std::move(parts);
 }
 
-const MadeUpRelease &made_up_release(const std::string &id) { return made_up_parts(id).release; }
+const MadeUpRelease &made_up_release(std::string_view id) { return made_up_parts(std::string(id)).release; }
 
 std::string made_up_table() {
     Json releases = Json::array();

@@ -5,6 +5,7 @@
 
 #include <map>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "base/bytes.h"
@@ -22,7 +23,7 @@ struct MadeUpRelease {
 extern const std::vector<std::string> MADE_UP_IDS;
 
 // Built at the first call and kept; a fault in the texts ends the program with a list of them.
-const MadeUpRelease &made_up_release(const std::string &id);
+const MadeUpRelease &made_up_release(std::string_view id);
 
 // What the table of known releases must be told of the made-up ones, as JSON for --known_releases and in memory.
 std::string made_up_table();

@@ -55,6 +55,7 @@ bool Window::Inner::create(const std::string &title, int width, int height, bool
 bool Window::open(const std::string &title, int w, int h, bool full_screen, std::string *error) {
     close();
     SDL_SetMainReady();
+    SDL_SetHint(SDL_HINT_APP_NAME, "Tovaglider");   // in the desktop's volume mixer
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // we make those ourselves, behind their touches
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");

@@ -58,6 +58,7 @@ bool Window::open(const std::string &title, int w, int h, bool full_screen, std:
     SDL_SetHint(SDL_HINT_APP_NAME, "Tovaglider");   // in the desktop's volume mixer
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // we make those ourselves, behind their touches
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint("SDL_PEN_TOUCH_EVENTS", "0");  // early SDL 3 counts this as a touch screen that everybody has
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
     SDL_SetHint(SDL_HINT_WINDOWS_DPI_SCALING, "1");  // else Windows enlarges the finished picture
     const auto failed = [&](std::string what) {

@@ -600,7 +600,8 @@ TEST_F(LauncherTest, ASecondCopyAsksBeforeItStarts) {
         _exit(0);
     };
     const pid_t stranger = child(true), other = child(false);
-    sleep_usec(100000);
+    // A busy machine takes its time to start it.
+    for (int i = 0; i < 1000 && process_program(stranger) == process_program(other); ++i) sleep_usec(10000);
     for (const std::string &text :
          {std::string("no number"), std::string("-4"), std::to_string(process_id()), std::to_string(stranger)}) {
         write_text(lock, text);

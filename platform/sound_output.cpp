@@ -6,6 +6,8 @@
 #include "base/log.h"
 #include "base/main_thread.h"
 
+static constexpr int64_t LOOK_USEC = 2'000'000;  // between two looks for another device
+
 std::shared_ptr<SoundOutput> SoundOutput::shared() {
     static std::mutex guard;
     static std::weak_ptr<SoundOutput> known;
@@ -43,6 +45,7 @@ void SoundOutput::open() {
         device = opened;
         device_rate = opened ? given.freq : SOUND_RATE;
         silent_since = clock_usec();
+        if (opened || next_look) next_look = silent_since + LOOK_USEC;
     }
     if (opened)
         SDL_PauseAudioDevice(opened, 0);
@@ -145,7 +148,15 @@ void SoundOutput::play(std::span<StereoFrame> out, int at_rate) {
 void SoundOutput::pass_time() {
     std::lock_guard lock(mutex);
     if (device) return;
-    const int64_t now = clock_usec(), passed = (now - silent_since) * SOUND_RATE / 1'000'000;
+    const int64_t now = clock_usec();
+    // A sound server that starts again is announced by nobody.
+    if (next_look && now >= next_look) {
+        next_look = now + LOOK_USEC;
+        call_deferred([output = weak_from_this()] {
+            if (const std::shared_ptr<SoundOutput> still = output.lock(); still && !still->has_device()) still->open();
+        });
+    }
+    const int64_t passed = (now - silent_since) * SOUND_RATE / 1'000'000;
     const int64_t frames = std::min<int64_t>(passed, SOUND_RATE);  // no more than a second at once
     if (frames < 256) return;
     silent_since = passed > frames ? now : silent_since + frames * 1'000'000 / SOUND_RATE;

@@ -47,6 +47,16 @@ TEST_P(Stream, CountsItsRoomAndWhatWasMissing) {
 
 INSTANTIATE_TEST_SUITE_P(Devices, Stream, testing::Values("dummy", "nowhere"));
 
+static void lose_the_device() {
+    for (uint32_t id = 1; id < 10; ++id) {  // as SDL tells it; one of them is ours
+        SDL_Event event{};
+        event.type = SDL_AUDIODEVICEREMOVED;
+        event.adevice.which = id;
+        SDL_PushEvent(&event);
+    }
+    run_deferred_calls();
+}
+
 TEST(SoundStream, GoesOnWhenItsDeviceVanishes) {
     set_environment("SDL_AUDIODRIVER", "dummy");
     SoundStream stream;
@@ -55,19 +65,32 @@ TEST(SoundStream, GoesOnWhenItsDeviceVanishes) {
     });
     sleep_usec(600'000);
     testing::internal::CaptureStdout();
-    for (uint32_t id = 1; id < 10; ++id) {  // as SDL tells it; one of them is ours
-        SDL_Event event{};
-        event.type = SDL_AUDIODEVICEREMOVED;
-        event.adevice.which = id;
-        SDL_PushEvent(&event);
-    }
-    run_deferred_calls();
+    lose_the_device();
     const std::string said = testing::internal::GetCapturedStdout();
     EXPECT_NE(said.find("The sound device is gone"), std::string::npos) << said;
     EXPECT_TRUE(stream.has_device()) << "another one was there";
     EXPECT_LT(stream.missing(), 2500u) << "what was played before isn't taken once more";
     feeder = {};
     EXPECT_TRUE(wait_for([&] { return stream.room() == SoundStream::QUEUE; }));
+}
+
+// As when the sound server starts again: SDL tells of the loss, and of nothing more.
+TEST(SoundStream, FindsALostDeviceAgain) {
+    const TemporaryFolder disk;
+    const std::string there = join_path(disk.path, "heard.raw"), gone = join_path(disk.path, "no folder/heard.raw");
+    set_environment("SDL_AUDIODRIVER", "disk");
+    set_environment("SDL_DISKAUDIOFILE", there);
+    SoundStream stream;
+    ASSERT_TRUE(stream.has_device());
+    set_environment("SDL_DISKAUDIOFILE", gone);
+    lose_the_device();
+    EXPECT_FALSE(stream.has_device());
+    set_environment("SDL_DISKAUDIOFILE", there);
+    EXPECT_TRUE(wait_for([&] {
+        stream.room();  // as a running game asks all the time
+        run_deferred_calls();
+        return stream.has_device();
+    }));
 }
 
 // What SDL would have played is written to a file.

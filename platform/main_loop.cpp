@@ -39,11 +39,13 @@ bool turn_window(Window &window, WindowClient &client, double seconds) {
 }
 
 void run_window(Window &window, WindowClient &client) {
-    // A little faster than the display, so that one that does make us wait sets the beat.
-    FrameLimiter limiter(window.refresh_rate() * 1.02);
+    FrameLimiter limiter;
     int64_t last = clock_usec();
     window.leaving = false;
     while (!window.leaving) {
+        // A little faster than the display, so that one that does make us wait sets the beat. Asked at each turn: a window
+        // moves to another display.
+        limiter.set_rate(window.refresh_rate() * 1.02);
         limiter.turn();
         const int64_t now = clock_usec();
         const bool moving = one_turn(window, client, std::min(double(now - last) / 1e6, 0.25));

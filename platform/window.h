@@ -66,12 +66,13 @@ private:
 // Keeps turns a given time apart, for displays whose driver doesn't wait.
 class FrameLimiter {
 public:
-    explicit FrameLimiter(double per_second = 60) : usec(int64_t(1e6 / per_second)) {}
+    explicit FrameLimiter(double per_second = 60) { set_rate(per_second); }
+    void set_rate(double per_second) { usec = int64_t(1e6 / per_second); }
     int64_t left() const;  // microseconds until the next turn is due; 0 when it is
     void turn();           // the turn begins now: the next one is due one interval after this one was
 
 private:
-    int64_t usec, due = 0;
+    int64_t usec = 0, due = 0;
 };
 
 // What runs in a window: the toolkit's pages, or a tool.

@@ -6,6 +6,7 @@
 #include "platform/window.h"
 
 static constexpr int64_t SLICE = 4000;  // microseconds between two looks at the input while a turn waits
+static constexpr double UNSEEN = 20;    // turns a second of a minimised window
 
 int64_t FrameLimiter::left() const { return std::max<int64_t>(0, due - clock_usec()); }
 
@@ -45,7 +46,7 @@ void run_window(Window &window, WindowClient &client) {
     while (!window.leaving) {
         // A little faster than the display, so that one that does make us wait sets the beat. Asked at each turn: a window
         // moves to another display.
-        limiter.set_rate(window.refresh_rate() * 1.02);
+        limiter.set_rate(window.visible() ? window.refresh_rate() * 1.02 : UNSEEN);
         limiter.turn();
         const int64_t now = clock_usec();
         const bool moving = one_turn(window, client, std::min(double(now - last) / 1e6, 0.25));

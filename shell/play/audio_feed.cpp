@@ -110,7 +110,13 @@ void AudioThread::start() {
 
 void AudioThread::end() {
     running = false;
+    stand_still(false);
     if (thread.joinable()) thread.join();
+}
+
+void AudioThread::stand_still(bool on) {
+    standing = on;
+    standing.notify_one();
 }
 
 void AudioThread::run() {
@@ -118,5 +124,6 @@ void AudioThread::run() {
         const double machine_t = game.machine_t();  // before the events: none that is due may be missing
         stream.push(feed.step(game.take_sounds(), machine_t, stream.room(), stream.missing()));
         sleep_usec(STEP_USEC);
+        standing.wait(true);
     }
 }

@@ -63,17 +63,18 @@ public:
 
     void start();
     void end();
-    void set_paused(bool on) { stream.set_paused(on); }
+    void set_paused(bool on) { stream.set_paused(on), stand_still(on); }
     void configure(double music, double effects) { feed.audio.configure(music, effects); }
     uint64_t missing() const { return stream.missing(); }  // frames that the device had to do without
     BorrowedSounds &borrowed() { return feed.borrowed; }
 
 private:
     void run();
+    void stand_still(bool on);
 
     GameThread &game;
     SoundStream stream;
     AudioFeed feed;
-    std::atomic<bool> running{false};
+    std::atomic<bool> running{false}, standing{false};
     std::thread thread;
 };

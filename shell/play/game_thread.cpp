@@ -6,7 +6,7 @@
 #include "base/clock.h"
 #include "base/log.h"
 
-static constexpr int64_t SHORTEST_SLEEP = 2000, PAUSE_STEP = 10000, FAST_AHEAD = 10000;  // microseconds
+static constexpr int64_t SHORTEST_SLEEP = 2000, FAST_AHEAD = 10000;  // microseconds
 
 static constexpr int64_t SHORTEST_PRESS = 3 * DosMachine::VBL_PERIOD;
 
@@ -46,6 +46,7 @@ void GameThread::send_key(int scancode, bool down, KeySource from, std::optional
 
 bool GameThread::visit(const std::function<void(GameEngine &)> &what) {
     visitor = &what;
+    wake();
     while (visitor && !is_done) sleep_usec(1000);
     return !visitor.exchange(nullptr);
 }
@@ -122,8 +123,17 @@ void GameThread::hand_over_sounds() {
 int64_t GameThread::real_usec() const { return int64_t(vm.seconds() * 1e6 / speed); }
 
 void GameThread::stand_still() {
-    while (pausing && !stopping) receive_visitor(), sleep_usec(PAUSE_STEP);
+    while (pausing && !stopping) {
+        receive_visitor();
+        std::unique_lock lock(mutex);
+        woken.wait(lock, [this] { return !pausing || stopping || visitor; });
+    }
     start_usec = clock_usec() - real_usec();
+}
+
+void GameThread::wake() {
+    { const std::lock_guard lock(mutex); }  // not between its look and its sleep
+    woken.notify_one();
 }
 
 void GameThread::keep_time() {

@@ -4,6 +4,7 @@
 
 #include <array>
 #include <atomic>
+#include <condition_variable>
 #include <deque>
 #include <functional>
 #include <memory>
@@ -28,13 +29,13 @@ public:
     GameThread &operator=(const GameThread &) = delete;
 
     void start();
-    void stop() { stopping = true; }  // the game ends at its next step, also out of a pause
+    void stop() { stopping = true, wake(); }  // the game ends at its next step, also out of a pause
     bool done() const { return is_done; }
     void end();  // stops, waits for the thread, and lets go of the machine; engine and machine are the caller's again
 
     void send_key(int scancode, bool down, KeySource from = KeySource::KEYBOARD, std::optional<char> letter = {});
     // Keys sent before a pause reach the game before it stands still; afterwards it goes on where it stopped.
-    void set_paused(bool on) { pausing = on; }
+    void set_paused(bool on) { pausing = on, wake(); }
 
     // Does something with the engine on the game's own thread, at its next step, and waits for it. False: the game ended
     // first.
@@ -63,6 +64,7 @@ private:
     void hand_in_keys();
     void hand_over_sounds();
     void stand_still();
+    void wake();  // a game that stands still looks whether it still should
     void keep_time();
     void on_display();
     int64_t real_usec() const;  // what machine time takes at this speed
@@ -79,6 +81,7 @@ private:
     std::atomic<int64_t> retraces{0};
     std::atomic<int> frames{0}, stalls{0};
 
+    std::condition_variable woken;
     std::mutex mutex;  // guards what follows; held for copying only
     std::vector<Key> keys;
     std::vector<SoundEvent> sounds;

@@ -9,6 +9,7 @@
 #include "base/worker.h"
 #include "games/releases/known_releases.h"
 #include "harness/tools.h"
+#include "platform/system.h"
 #include "shell/launcher.h"
 
 bool prepare_folders(const ToolOptions &options) {
@@ -51,6 +52,7 @@ static int show_main_screen(const ToolOptions &options) {
 
 int run_main_screen(const ToolOptions &options) {
     start_log();
+    heed_hang_up();
     const int status = show_main_screen(options);
     if (Worker::any_at_work()) std::_Exit(status);  // a search that hangs at a drive
     return status;

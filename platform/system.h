@@ -22,6 +22,7 @@ struct ProgramOutput {
 ProgramOutput run_and_read(const std::vector<std::string> &program, double seconds = 10, size_t most = 4u << 20);
 
 void keep_system_quiet();  // once at the start: else Windows asks for a disk whenever we look at a drive without one
+void heed_hang_up();       // from now on a terminal that is closed ends the program as a closed window does
 void show_message_box(const std::string &text);  // for what has to be said without a window of our own
 
 bool is_hidden(const std::string &path);                                  // the desktop's file manager leaves it out

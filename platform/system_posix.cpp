@@ -40,6 +40,12 @@ uint64_t memory_in_use() {
 }
 
 void keep_system_quiet() {}
+
+// SDL makes a closed window of SIGTERM. Who started the program with nohup wants it to stay.
+void heed_hang_up() {
+    if (signal(SIGHUP, SIG_IGN) != SIG_IGN) signal(SIGHUP, [](int) { raise(SIGTERM); });
+}
+
 bool is_hidden(const std::string &path) { return file_name(path).starts_with("."); }
 std::vector<std::string> drives() { return {}; }
 std::string registry_text(const std::string &, const std::string &) { return ""; }

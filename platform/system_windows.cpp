@@ -38,6 +38,7 @@ uint64_t memory_in_use() {
 }
 
 void keep_system_quiet() { SetErrorMode(SEM_FAILCRITICALERRORS); }
+void heed_hang_up() {}
 
 bool is_hidden(const std::string &path) {
     const DWORD attributes = GetFileAttributesW(system_path(path).c_str());

@@ -2,8 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <csignal>
+
 #include "base/files.h"
 #include "base/folders.h"
+#include "tests/platform/test_window.h"
 
 TEST(Processes, KnowThemselvesAndTheDead) {
     EXPECT_TRUE(process_running(process_id()));
@@ -49,6 +53,19 @@ TEST(Programs, EndOrAreEnded) {
     EXPECT_EQ(run_and_read({"cmd", "/c", "for /L %i in (1,0,2) do @rem"}, 0.5).error, "cmd took too long");
     EXPECT_EQ(run_and_read({"no-such-program"}).error, "no-such-program can't be started");
 }
+
+#ifndef _WIN32
+TEST(Terminals, ThatAreClosedCloseTheWindow) {
+    Window &window = test_window();
+    const auto before = std::signal(SIGHUP, SIG_DFL);  // whoever runs the tests may have said nohup
+    heed_hang_up();
+    window.poll();
+    std::raise(SIGHUP);
+    const std::vector<Event> events = window.poll();
+    EXPECT_TRUE(std::ranges::any_of(events, [](const Event &event) { return event.type == Event::CLOSE; }));
+    std::signal(SIGHUP, before);
+}
+#endif
 
 TEST(Folders, CanBeHidden) {
     const TemporaryFolder folder;

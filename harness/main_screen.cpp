@@ -42,8 +42,8 @@ Launcher &add_main_screen(Ui &ui, const ToolOptions &options, const std::string 
 static int show_main_screen(const ToolOptions &options) {
     Window window;
     const Settings settings;
+    window.keep_on_screen = !options.has("size");
     if (!open_window(window, options, "1280x720", settings.get_bool("fullscreen"))) return 1;
-    if (!options.has("size")) window.keep_on_screen();
     Ui ui(window);
     add_main_screen(ui, options, settings.error);
     run_window(window, ui);

@@ -15,6 +15,10 @@ public:
     Window(const Window &) = delete;
     Window &operator=(const Window &) = delete;
 
+    // Set before open(): the window takes at least two thirds of the screen each way, and the program itself never makes
+    // it larger than the screen's free part.
+    bool keep_on_screen = false;
+
     // Sizes are screen pixels wherever this class names one. False with a readable text when the system has no window
     // or no graphics for us.
     bool open(const std::string &title, int w, int h, bool full_screen = false, std::string *error = nullptr);
@@ -24,7 +28,6 @@ public:
     int h() const;
     Rect area() const { return {0, 0, float(w()), float(h())}; }
     void resize(int w, int h);
-    void keep_on_screen();  // from now on the program itself never makes it larger than the screen's free part
     bool full_screen() const;
     void set_full_screen(bool on);
     float density() const;          // dots per inch; 96 when the system doesn't tell

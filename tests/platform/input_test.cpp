@@ -288,8 +288,8 @@ TEST(MainLoop, TellsOnceOfANewSizeThatTheProgramAskedFor) {
 
 TEST(MainLoop, LeavesTheWindowAsThePlayerMadeIt) {
     Window window;
+    window.keep_on_screen = true;
     ASSERT_TRUE(window.open("Test", 640, 400));
-    window.keep_on_screen();
     SDL_Window *const shown = SDL_GL_GetCurrentWindow();
     const auto settle = [&] {
         for (int i = 0; i < 30; ++i, sleep_usec(10000)) window.poll();
@@ -305,6 +305,20 @@ TEST(MainLoop, LeavesTheWindowAsThePlayerMadeIt) {
         settle();
     }
     EXPECT_EQ(window.h(), TALL);
+}
+
+TEST(MainLoop, OpensAWindowThatSuitsTheScreen) {
+    for (const int size : {64, 10000}) {
+        Window window;
+        window.keep_on_screen = true;
+        ASSERT_TRUE(window.open("Test", size, size));
+        SDL_Rect room;
+        ASSERT_EQ(SDL_GetDisplayUsableBounds(0, &room), 0);
+        for (const auto &[side, most] : {std::pair(window.w(), room.w), std::pair(window.h(), room.h)}) {
+            EXPECT_GE(side, most * 2 / 3 - 1);
+            EXPECT_LE(side, most);
+        }
+    }
 }
 
 TEST(Pads, ComeAndGoAndGetTheirOldNumberBack) {

@@ -10,6 +10,7 @@
 #include "games/releases/known_releases.h"
 #include "harness/tools.h"
 #include "platform/system.h"
+#include "shell/brand_header.h"
 #include "shell/launcher.h"
 
 bool prepare_folders(const ToolOptions &options) {
@@ -44,6 +45,7 @@ static int show_main_screen(const ToolOptions &options) {
     const Settings settings;
     window.keep_on_screen = !options.has("size");
     if (!open_window(window, options, "1280x720", settings.get_bool("fullscreen"))) return 1;
+    window.set_icon(BrandHeader::icon());
     Ui ui(window);
     add_main_screen(ui, options, settings.error);
     run_window(window, ui);

@@ -261,6 +261,15 @@ void Window::put_action(Event::Action action) {
 
 void Window::show_pointer(bool on) { SDL_ShowCursor(on ? SDL_ENABLE : SDL_DISABLE); }
 
+void Window::set_icon(const Picture &icon) {
+#ifndef _WIN32  // there the program's file has icons, one for each size
+    SDL_Surface *const surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t *>(icon.rgba.data()), icon.w,
+                                                                    icon.h, 32, icon.w * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(inner->window, surface);
+    SDL_FreeSurface(surface);
+#endif
+}
+
 void Window::text_input(bool on) {
     inner->actions.typing = on;
     if (on)

@@ -49,6 +49,7 @@ public:
     void put(const Event &event);           // as if the player had done it: a key or button also gives its action
     void put_action(Event::Action action);  // pressed and released
     void show_pointer(bool on);
+    void set_icon(const Picture &icon);
     void text_input(bool on);  // on: typed text comes as TEXT, and a phone shows its keyboard
     void key_text(bool on);    // on: a KEY_PRESS has the text it typed, without any help of the system's
 

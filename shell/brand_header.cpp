@@ -41,6 +41,8 @@ constexpr int ROCKET_W = 17, ROCKET_H = 27, FLAME_FROM = 22, GAP = 6;
 constexpr std::string_view WORD = "TOVAGLIDER";
 constexpr int LETTER_SCALE = 3;
 
+static Color rocket_color(char cell) { return TovaTheme::ega(cell <= '9' ? cell - '0' : cell - 'A' + 10); }
+
 BrandHeader::BrandHeader(int pixel) : pixel_(0) {
     align_x = align_y = Align::START;
     set_pixel(pixel);
@@ -67,15 +69,28 @@ void BrandHeader::draw(Canvas &canvas) {
     draw_word(canvas);
 }
 
+Picture BrandHeader::icon() {
+    constexpr int SIDE = 64, PIXEL = 2, LEFT = (SIDE - PIXEL * ROCKET_W) / 2, TOP = (SIDE - PIXEL * ROCKET_H) / 2;
+    Picture icon(SIDE, SIDE);
+    for (int y = 0; y < PIXEL * ROCKET_H; ++y)
+        for (int x = 0; x < PIXEL * ROCKET_W; ++x) {
+            const char cell = ROCKET[y / PIXEL][size_t(x / PIXEL)];
+            if (cell == '.') continue;
+            const Color color = rocket_color(cell);
+            const uint8_t rgba[] = {color.r, color.g, color.b, 255};
+            std::copy_n(rgba, 4, icon.at(LEFT + x, TOP + y));
+        }
+    return icon;
+}
+
 void BrandHeader::draw_rocket(Canvas &canvas) const {
     const float side = float(pixel_);
     for (int y = 0; y < ROCKET_H; ++y)
         for (int x = 0; x < ROCKET_W; ++x) {
-            const char cell = ROCKET[y][size_t(x)];
+            char cell = ROCKET[y][size_t(x)];
             if (cell == '.') continue;
-            int color = cell <= '9' ? cell - '0' : cell - 'A' + 10;
-            if (flame && y >= FLAME_FROM && color == 14) color = 12;
-            canvas.fill_rect({box().x + float(x) * side, box().y + float(y) * side, side, side}, TovaTheme::ega(color));
+            if (flame && y >= FLAME_FROM && cell == 'E') cell = 'C';
+            canvas.fill_rect({box().x + float(x) * side, box().y + float(y) * side, side, side}, rocket_color(cell));
         }
 }
 

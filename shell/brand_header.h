@@ -8,6 +8,7 @@ public:
     explicit BrandHeader(int pixel = 2);
     void set_pixel(int size);  // screen pixels in one of its squares
     int pixel() const { return pixel_; }
+    static Picture icon();  // the rocket alone, 64 x 64, for the window
     void frame(double seconds) override;
 
 protected:

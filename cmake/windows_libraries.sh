@@ -67,8 +67,9 @@ licence SDL2 SDL2-*/LICENSE.txt
 with_cmake libpng-* -DPNG_SHARED=OFF -DPNG_TESTS=OFF -DPNG_EXECUTABLES=OFF
 licence libpng libpng-*/LICENSE
 
+# GCC 14 made an error of one of its warnings.
 with_cmake libzip-* -DENABLE_{COMMONCRYPTO,GNUTLS,MBEDTLS,OPENSSL,WINDOWS_CRYPTO,BZIP2,LZMA,ZSTD}=OFF \
-    -DBUILD_{TOOLS,REGRESS,EXAMPLES,DOC}=OFF
+    -DBUILD_{TOOLS,REGRESS,EXAMPLES,DOC}=OFF -DCMAKE_C_FLAGS=-Wno-error=incompatible-pointer-types
 licence libzip libzip-*/LICENSE
 
 with_cmake fmtlib-* -DFMT_{TEST,DOC}=OFF

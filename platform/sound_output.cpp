@@ -74,7 +74,8 @@ int SoundOutput::notice(void *self, SDL_Event *event) {
     call_deferred([output, removed, which] {
         const std::shared_ptr<SoundOutput> still = output.lock();
         if (!still) return;
-        if (removed && which == still->device) still->device_gone();
+        // 0 is a device that isn't in use, or, with newer SDLs, a server that is gone with ours.
+        if (removed && still->has_device() && (which == still->device || which == 0)) still->device_gone();
         if (!removed && !still->has_device()) still->open();
     });
     return 0;
@@ -84,6 +85,11 @@ void SoundOutput::device_gone() {
     log_line("The sound device is gone; another one is used as soon as there is one.");
     close();
     told = true;
+    // Newer SDLs (2.32 does it) connect to the sound server once, when their sound begins. The driver stays: another one
+    // would take the sound card from a server that is about to start.
+    SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    audio = false;
     open();
 }
 

@@ -1,5 +1,6 @@
 #include "shell/gallery_page.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "base/text.h"

@@ -1,5 +1,8 @@
 // Drawing with the GPU, pixel by pixel, read back from the window and from off-screen pictures.
 #include "platform/gl_canvas.h"
+
+#include <algorithm>
+
 #include "tests/platform/test_window.h"
 
 constexpr Color RED{255, 0, 0, 255}, GREEN{0, 255, 0, 255}, BLUE{0, 0, 255, 255};

@@ -45,6 +45,13 @@ Bytes deflate_bytes(ByteView bytes) {
 
 // ---- reading a ZIP ----
 
+std::string ZipEntry::path() const {
+    std::vector<std::string> parts = split(name.size() > 1 && name[1] == ':' ? name.substr(2) : name, '/');
+    std::erase(parts, ".");
+    parts.erase(parts.begin(), std::ranges::find_if(parts, [](const std::string &part) { return !part.empty(); }));
+    return join(parts, "/");
+}
+
 struct ZipReader::Impl {
     Bytes bytes;
     zip_t *archive = nullptr;
@@ -136,7 +143,7 @@ bool ZipReader::open_source(zip_source *source, std::string *error, size_t most_
         zip_stat_t found;
         ZipEntry entry;
         if (zip_stat_index(impl->archive, zip_uint64_t(i), 0, &found) == 0) {
-            if (found.valid & ZIP_STAT_NAME) entry.name = found.name;
+            if (found.valid & ZIP_STAT_NAME) entry.name = replace_all(found.name, "\\", "/");  // as old packers write
             if (found.valid & ZIP_STAT_SIZE) entry.size = found.size;
             const bool known =
                 is_old_method(found.comp_method) || zip_compression_method_supported(found.comp_method, 0);

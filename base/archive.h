@@ -12,10 +12,14 @@ std::optional<Bytes> inflate_bytes(ByteView packed, size_t most);  // a zlib str
 Bytes deflate_bytes(ByteView bytes);
 
 struct ZipEntry {
-    std::string name;  // as stored, "/" between folders; not safe as a path
+    std::string name;  // "/" between folders; not safe as a path
     uint64_t size = 0;
     bool folder = false;
     bool closed = false;  // by a password, or packed in a way that isn't known here
+
+    // The name without "." and without the root or the drive that some packers begin every name with. It may still climb
+    // out.
+    std::string path() const;
 };
 
 class ZipReader {

@@ -196,8 +196,8 @@ private:
             log_line(text_format("%s: %s", source, why));
             return text_format("%s could not be opened as a ZIP.", file_name(source));
         }
-        std::vector<std::string> paths;  // some programs for Windows write its own separators
-        for (const ZipEntry &entry : zip.entries()) paths.push_back(replace_all(entry.name, "\\", "/"));
+        std::vector<std::string> paths;
+        for (const ZipEntry &entry : zip.entries()) paths.push_back(entry.name);
 
         // The uppermost information file shows which folder is the pack.
         std::string inner;

@@ -9,27 +9,8 @@
 #include "base/text.h"
 #include "games/releases/owners_list.h"
 
-namespace {
-
-constexpr uint64_t MOST_BYTES = 64u << 20;  // no file of these games comes near
-constexpr int MOST_OF_ONE_SIZE = 16;        // files in one folder that are digested to tell them apart
-
-// An entry's folder and name with "/" between the parts; false for a name that could lead out of a folder. Some packers
-// begin every name with "./", with "/" or with a drive: these are left out.
-bool split_entry(const std::string &entry, std::string &folder, std::string &name) {
-    std::string path = replace_all(entry, "\\", "/");
-    if (path.size() > 1 && path[1] == ':') path.erase(0, 2);
-    path.erase(0, path.find_first_not_of('/'));
-    std::vector<std::string> parts = split(path, '/');
-    std::erase(parts, ".");
-    if (parts.empty() || !std::ranges::all_of(parts, plain_name)) return false;
-    name = parts.back();
-    parts.pop_back();
-    folder = join(parts, "/");
-    return true;
-}
-
-}  // namespace
+static constexpr uint64_t MOST_BYTES = 64u << 20;  // no file of these games comes near
+static constexpr int MOST_OF_ONE_SIZE = 16;        // files in one folder that are digested to tell them apart
 
 // An archive stays open as long as someone reads from it.
 struct ReleaseFiles::Archive {
@@ -115,11 +96,11 @@ std::vector<std::pair<std::string, std::vector<ListedFile>>> listed_files(const 
     std::map<std::string, size_t> known;
     std::set<std::string> seen;  // of two entries with one name the first counts
     for (const ZipEntry &entry : zip.entries()) {
-        std::string folder, name;
-        if (entry.folder || !split_entry(entry.name, folder, name) || !seen.insert(entry.name).second) continue;
+        const std::string path = entry.path(), folder = parent_folder(path);
+        if (entry.folder || !std::ranges::all_of(split(path, '/'), plain_name) || !seen.insert(path).second) continue;
         const auto [at, is_new] = known.emplace(folder, folders.size());
         if (is_new) folders.push_back({folder, {}});
-        folders[at->second].second.push_back({name, entry.name, entry.size});
+        folders[at->second].second.push_back({file_name(path), entry.name, entry.size});
     }
     return folders;
 }

@@ -91,8 +91,7 @@ std::string manifest_text(const Json &listed) {
 
 std::string folder_in_archive(const std::string &id) { return join_path(GameExporter::FOLDER, id); }
 
-// What an archive holds, also what its owner laid into it. Some packers write "\" between folders, or begin every name
-// with "./".
+// What an archive holds, also what its owner laid into it.
 struct ArchiveContent {
     std::map<std::string, Files> folders;
     std::map<std::string, std::string> unread;  // why, by path
@@ -103,8 +102,8 @@ struct ArchiveContent {
         uint64_t room = MOST_BYTES;
         for (size_t i = 0; i < zip.entries().size(); ++i) {
             if (zip.entries()[i].folder) continue;
-            std::string path = replace_all(zip.entries()[i].name, "\\", "/"), why;
-            while (path.starts_with("./")) path.erase(0, 2);
+            const std::string path = zip.entries()[i].path();
+            std::string why;
             auto bytes = zip.read(i, room, &why);
             if (bytes) room -= bytes->size();
             if (bytes)

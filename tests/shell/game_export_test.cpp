@@ -236,7 +236,8 @@ TEST_F(Exporter, LosesNothingThatLiesInAnOlderArchive) {
     ZipWriter by_hand;
     ASSERT_TRUE(by_hand.open(archive));
     for (const auto &[name, bytes] : TINY_ONE.files) by_hand.add("Tovaglider Games\\zuvu1\\" + name, bytes);
-    by_hand.add(folder + "zuvu4/SAVED1.CK4", bytes_of("a saved game"));
+    by_hand.add("Tovaglider Games\\zuvu1\\", {});
+    by_hand.add("/" + folder + "zuvu4/SAVED1.CK4", bytes_of("a saved game"));
     by_hand.add("holiday.txt", bytes_of("sun"));
     ASSERT_TRUE(by_hand.close());
     exporter.export_zip({games[0]}, archive);
@@ -248,6 +249,7 @@ TEST_F(Exporter, LosesNothingThatLiesInAnOlderArchive) {
     for (const ZipEntry &entry : zip.entries()) names.push_back(entry.name);
     EXPECT_THAT(names, testing::IsSupersetOf({folder + "zuvu1/LEVEL01.CK1", folder + "zuvu4/SAVED1.CK4",
                                               folder + GameExporter::MANIFEST, std::string("holiday.txt")}));
+    EXPECT_THAT(names, testing::Not(testing::Contains(folder + "zuvu1"))) << "a file in the folder's place";
 
     Bytes damaged = *read_file(archive);
     damaged[text_of(damaged).find("LEVEL02.CK1") + 12] ^= 0xFF;

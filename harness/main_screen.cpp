@@ -43,7 +43,7 @@ Launcher &add_main_screen(Ui &ui, const ToolOptions &options, const std::string 
 static int show_main_screen(const ToolOptions &options) {
     Window window;
     const Settings settings;
-    window.keep_on_screen = !options.has("size");
+    window.fits_screen = !options.has("size");
     if (!open_window(window, options, "1280x720", settings.get_bool("fullscreen"))) return 1;
     window.set_icon(BrandHeader::icon());
     Ui ui(window);

@@ -22,7 +22,7 @@ struct Window::Inner {
     int w = 0, h = 0;
     int told_w = 0, told_h = 0;  // the size that the last RESIZED event, or open(), was about
     bool video = false, pads = false, lost = true;
-    bool fits_screen = false;  // keep_on_screen was set
+    bool fits_screen = false;  // as it was when the window was opened
     int title_bar = 0;         // its height; 0: not told yet
 
     GlCanvas &drawing();  // another window may have drawn last
@@ -70,9 +70,9 @@ bool Window::open(const std::string &title, int w, int h, bool full_screen, std:
     };
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return failed("There is no display to open a window on");
     inner->video = true;
-    inner->fits_screen = keep_on_screen;
+    inner->fits_screen = fits_screen;
     // What suits a screen of 1920 x 1080 is a small corner of a finer one.
-    if (SDL_Rect room; keep_on_screen && SDL_GetDisplayUsableBounds(0, &room) == 0 && !SDL_RectEmpty(&room)) {
+    if (SDL_Rect room; fits_screen && SDL_GetDisplayUsableBounds(0, &room) == 0 && !SDL_RectEmpty(&room)) {
         w = std::clamp(w, room.w * 2 / 3, room.w);
         h = std::clamp(h, room.h * 2 / 3, room.h);
     }

@@ -17,7 +17,7 @@ public:
 
     // Set before open(): the window takes at least two thirds of the screen each way, and the program itself never makes
     // it larger than the screen's free part.
-    bool keep_on_screen = false;
+    bool fits_screen = false;
 
     // Sizes are screen pixels wherever this class names one. False with a readable text when the system has no window
     // or no graphics for us.

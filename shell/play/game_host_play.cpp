@@ -114,7 +114,7 @@ bool GameHost::pad_in_use() const {
 bool GameHost::has_touch() const { return force_touch || (ui() && ui()->window && ui()->window->has_touch_screen()); }
 
 // While a name is typed, the system tells what the player's keys print. (Android does so before it tells the key.)
-void GameHost::read_text() {
+void GameHost::update_key_text() {
     const bool wanted = run->engine->shell_reads_text;
     if (wanted == run->input.keys_have_text || on_android() || !ui() || !ui()->window) return;
     run->input.keys_have_text = wanted;
@@ -184,7 +184,7 @@ void GameHost::apply_setting(const std::string &name) {
 void GameHost::frame(double seconds) {
     if (!run) return;
     update_touch();
-    read_text();
+    update_key_text();
     run->input.frame();
     if (!message.empty() && clock_usec() >= message_until) {
         message.clear();

@@ -288,7 +288,7 @@ TEST(MainLoop, TellsOnceOfANewSizeThatTheProgramAskedFor) {
 
 TEST(MainLoop, LeavesTheWindowAsThePlayerMadeIt) {
     Window window;
-    window.keep_on_screen = true;
+    window.fits_screen = true;
     ASSERT_TRUE(window.open("Test", 640, 400));
     SDL_Window *const shown = SDL_GL_GetCurrentWindow();
     const auto settle = [&] {
@@ -310,7 +310,7 @@ TEST(MainLoop, LeavesTheWindowAsThePlayerMadeIt) {
 TEST(MainLoop, OpensAWindowThatSuitsTheScreen) {
     for (const int size : {64, 10000}) {
         Window window;
-        window.keep_on_screen = true;
+        window.fits_screen = true;
         ASSERT_TRUE(window.open("Test", size, size));
         SDL_Rect room;
         ASSERT_EQ(SDL_GetDisplayUsableBounds(0, &room), 0);

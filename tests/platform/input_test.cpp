@@ -357,18 +357,20 @@ TEST(Pads, ComeAndGoAndGetTheirOldNumberBack) {
 }
 
 TEST(Pads, TheLogNamesOneWithoutAMappingOnce) {
-    Window &window = test_window();
+    Window window;
+    ASSERT_TRUE(window.open("Test", 64, 64));
     window.present();
     window.poll();
     testing::internal::CaptureStdout();
+    int device = -1;
     for (int turn = 0; turn < 2; ++turn) {
-        const int device = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_UNKNOWN, 2, 4, 0);
+        device = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_UNKNOWN, 2, 4, 0);
         EXPECT_EQ(told(window.poll()), "");
         if (device >= 0) SDL_JoystickDetachVirtual(device);
         window.poll();
     }
     const std::string log = testing::internal::GetCapturedStdout();
-    if (log.empty()) GTEST_SKIP() << SDL_GetError();
+    if (device < 0) GTEST_SKIP() << SDL_GetError();
     EXPECT_EQ(std::count(log.begin(), log.end(), '\n'), 1) << log;
     EXPECT_NE(log.find("GUID"), std::string::npos);
 }

@@ -27,6 +27,7 @@ static bool one_turn(Window &window, WindowClient &client, double seconds) {
     deliver_events(window, client);
     run_deferred_calls();
     if (window.leaving) return false;
+    window.in_play = false;
     client.frame(seconds);
     if (window.leaving || !window.visible() || !(client.needs_frame() || window.picture_lost())) return false;
     client.draw(window.start_picture());

@@ -11,6 +11,7 @@
 #include "platform/actions.h"
 #include "platform/gl_canvas.h"
 #include "platform/input.h"
+#include "platform/undisturbed.h"
 
 struct Window::Inner {
     SDL_Window *window = nullptr;
@@ -61,6 +62,7 @@ bool Window::open(const std::string &title, int w, int h, bool full_screen, std:
     SDL_SetHint("SDL_PEN_TOUCH_EVENTS", "0");  // early SDL 3 counts this as a touch screen that everybody has
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
     SDL_SetHint(SDL_HINT_WINDOWS_DPI_SCALING, "1");  // else Windows enlarges the finished picture
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     const auto failed = [&](std::string what) {
         const std::string why = SDL_GetError();
         if (!why.empty() && !why.ends_with("Success")) what += ": " + why;  // some drivers say that of a failure
@@ -104,7 +106,7 @@ void Window::close() {
     inner->canvas.reset();
     inner->input.reset();
     if (inner->context) SDL_GL_DeleteContext(inner->context);
-    if (inner->window) SDL_DestroyWindow(inner->window);
+    if (inner->window) keep_undisturbed(inner->window, false), SDL_DestroyWindow(inner->window);
     if (inner->pads) SDL_QuitSubSystem(SDL_INIT_GAMECONTROLLER);
     if (inner->video) SDL_QuitSubSystem(SDL_INIT_VIDEO);
     *inner = Inner();
@@ -231,6 +233,7 @@ std::vector<Event> Window::poll() {
         }
         inner->input->read(event, raw);
     }
+    keep_undisturbed(inner->window, in_play);
     // Window managers tell the size of the frame only when the window stands there.
     int title_bar = 0;
     SDL_GetWindowBordersSize(inner->window, &title_bar, nullptr, nullptr, nullptr);

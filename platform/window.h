@@ -50,6 +50,8 @@ public:
     void put_action(Event::Action action);  // pressed and released
     void show_pointer(bool on);
     void set_icon(const Picture &icon);
+    // Set in frame() while a game is played, and good for one turn: the system leaves the player alone (undisturbed.h).
+    bool in_play = false;
     void text_input(bool on);  // on: typed text comes as TEXT, and a phone shows its keyboard
     void key_text(bool on);    // on: a KEY_PRESS has the text it typed, without any help of the system's
 

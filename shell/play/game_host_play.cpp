@@ -186,6 +186,7 @@ void GameHost::frame(double seconds) {
     update_touch();
     update_key_text();
     run->input.frame();
+    if (ui() && ui()->window) ui()->window->in_play = !paused() && run->input.player_there();
     if (!message.empty() && clock_usec() >= message_until) {
         message.clear();
         redraw();

@@ -51,6 +51,7 @@ bool HostInput::controls_live() const {
 
 void HostInput::put(int scancode, bool down, KeySource from) {
     send(scancode, down, from);
+    last_press = clock();
     if (down)
         held.insert(scancode);
     else

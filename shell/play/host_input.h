@@ -20,6 +20,7 @@ class HostInput {
 public:
     static constexpr int64_t RESET_HOLD_USEC = 3'000'000;  // Back and Start held so long reset the pad's buttons
     static constexpr float STICK_DEADZONE = 0.5f;
+    static constexpr int64_t ATTENTION_USEC = 300'000'000;  // without a press: a menu left open may go dark
 
     HostInput(GameEngine &engine, GameFamily family, OptionsModel &options, const ControlsModel &controls)
         : engine(engine), family(family), options(options), controls(controls) {}
@@ -40,6 +41,7 @@ public:
     void release_all();  // before a pause: the game sees every key let go
 
     bool controls_live() const;  // the game has read its controls a moment ago
+    bool player_there() const { return clock() - last_press < ATTENTION_USEC; }
     bool text_entry() const { return engine.shell_text_entry; }
     bool keys_have_text = false;  // the system tells what they print ...
     std::optional<char> letter;   // ... and this is what the key that is being sent does, 0 for no letter of DOS
@@ -59,6 +61,7 @@ private:
     OptionsModel &options;
     const ControlsModel &controls;
 
+    int64_t last_press = clock_usec();
     std::set<int> held;             // scancodes that the game believes pressed
     std::map<int, int> pad_sent;    // pad input to what its press sent
     std::map<int, int> touch_sent;  // touch code likewise

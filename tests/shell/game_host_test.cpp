@@ -198,6 +198,26 @@ TEST_F(GameHostTest, PausesAddUpAndKeysPressedInThemAreLost) {
     EXPECT_TRUE(reaches(stood + 1));
 }
 
+TEST_F(GameHostTest, ThePlayerIsLeftAloneInPlayAndOnlyThen) {
+    Window window;
+    ASSERT_TRUE(window.open("Test", 640, 400));
+    ui.window = &window;
+    ASSERT_TRUE(host->start(game()));
+    const auto played = [&] {
+        turn_window(window, ui);
+        return window.in_play;
+    };
+    EXPECT_TRUE(played());
+    send(Event::FOCUS_OUT);
+    EXPECT_FALSE(played());
+    send(Event::FOCUS_IN);
+    EXPECT_TRUE(played());
+    host->stop();
+    EXPECT_TRUE(ends_soon());
+    EXPECT_FALSE(played());
+    ui.window = nullptr;
+}
+
 TEST_F(GameHostTest, LosingThePadInUsePausesUntilItIsBackOrThePlayerDoesAnything) {
     ASSERT_TRUE(host->start(game()));
     send(Event::PAD_GONE, 0, 0);

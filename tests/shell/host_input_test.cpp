@@ -166,6 +166,19 @@ TEST_F(HostInputTest, KeysReachTheGameOnceAndStrangeOnesNever) {
     EXPECT_EQ(take(), Sent());
 }
 
+TEST_F(HostInputTest, WhoeverDoesntPressAnythingForLongIsAway) {
+    const auto at_every_press = [&](const std::function<void()> &presses) {
+        presses();
+        pass(HostInput::ATTENTION_USEC - 1);
+        EXPECT_TRUE(input.player_there());
+        pass(1);
+        EXPECT_FALSE(input.player_there()) << "a menu left open lets the screen go dark";
+    };
+    at_every_press([&] { key(KEY_SPACE); });
+    at_every_press([&] { tap(PAD_A); });
+    at_every_press([&] { input.touch(LEFT, true); });
+}
+
 TEST_F(HostInputTest, EverythingHeldIsLetGoBeforeAPause) {
     set(PLAY);
     key('A');

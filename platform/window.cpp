@@ -63,6 +63,8 @@ bool Window::open(const std::string &title, int w, int h, bool full_screen, std:
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
     SDL_SetHint(SDL_HINT_WINDOWS_DPI_SCALING, "1");  // else Windows enlarges the finished picture
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+    // Else SDL locks a hidden pointer when the window changes, and 2.26 crashes where it lets go of it.
+    SDL_SetHint(SDL_HINT_VIDEO_WAYLAND_EMULATE_MOUSE_WARP, "0");
     const auto failed = [&](std::string what) {
         const std::string why = SDL_GetError();
         if (!why.empty() && !why.ends_with("Success")) what += ": " + why;  // some drivers say that of a failure

@@ -47,8 +47,11 @@ bool Window::Inner::create(const std::string &title, int width, int height, bool
                            (full_screen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
     window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
     if (window) context = SDL_GL_CreateContext(window);
-    if (context) return true;
+    // Without a graphics driver Windows gives a context, too: one of OpenGL 1.1.
+    if (context && epoxy_gl_version() >= (embedded ? 30 : 33)) return true;
+    if (context) SDL_GL_DeleteContext(context);
     if (window) SDL_DestroyWindow(window);
+    context = nullptr;
     window = nullptr;
     return false;
 }

@@ -26,17 +26,21 @@ static bool has_opener() {
 static bool has_opener() { return true; }
 #endif
 
-bool open_folder(const std::string &path, std::string *error) {
-    if (!is_folder(path)) return fail(error, "There is no folder " + path);
-    if (!has_opener()) return fail(error, "This system has no program that opens folders (xdg-open)");
+// Windows takes the path itself. An address it reads in the letters of old programs: ä or ł in it name no folder.
+static std::string address_of(const std::string &path) {
+    if (system_name() == "Windows") return shown_path(path);
     std::string address = "file://";
-    std::string full = replace_all(absolute_path(path), "\\", "/");
-    if (!full.starts_with("/")) full = "/" + full;
-    for (const char letter : full) {
+    for (const char letter : path) {
         const bool plain =
             std::isalnum(uint8_t(letter)) || std::string_view("/-_.~:").find(letter) != std::string_view::npos;
         address += plain ? std::string(1, letter) : text_format("%%%02X", int(uint8_t(letter)));
     }
-    if (SDL_OpenURL(address.c_str()) != 0) return fail(error, SDL_GetError());
+    return address;
+}
+
+bool open_folder(const std::string &path, std::string *error) {
+    if (!is_folder(path)) return fail(error, "There is no folder " + path);
+    if (!has_opener()) return fail(error, "This system has no program that opens folders (xdg-open)");
+    if (SDL_OpenURL(address_of(absolute_path(path)).c_str()) != 0) return fail(error, SDL_GetError());
     return true;
 }

@@ -1,5 +1,8 @@
 #include "platform/input.h"
 
+#ifdef _WIN32
+#include <SDL_syswm.h>
+#endif
 #include <algorithm>
 #include <cmath>
 #include <utility>
@@ -152,6 +155,12 @@ void Input::read(const SDL_Event &event, std::vector<Event> &out) {
         case SDL_APP_WILLENTERBACKGROUND: return focus(false, out);
         case SDL_APP_DIDENTERFOREGROUND: return focus(true, out);
         case SDL_QUIT: return out.push_back(event_of(Event::CLOSE));
+#ifdef _WIN32
+        case SDL_SYSWMEVENT:  // the session ends: the player looks away, for whoever saves something then
+            if (event.syswm.msg->msg.win.msg != WM_QUERYENDSESSION || !focused) return;
+            focus(false, out);
+            return focus(true, out);  // another program may still keep it from ending
+#endif
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) focus(true, out);
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) focus(false, out);

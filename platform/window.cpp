@@ -95,6 +95,9 @@ bool Window::open(const std::string &title, int w, int h, bool full_screen, std:
     SDL_SetWindowMinimumSize(inner->window, std::min(w, 320), std::min(h, 200));
     SDL_GL_SetSwapInterval(1);
     SDL_StopTextInput();
+#ifdef _WIN32
+    SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);  // tells of the session's end
+#endif
     inner->canvas.emplace(drawn_for_nobody());
     inner->input.emplace();
     inner->lost = true;

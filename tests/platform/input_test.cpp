@@ -14,6 +14,10 @@
 #include "platform/ui/ui.h"
 #include "tests/platform/test_window.h"
 
+#ifdef _WIN32
+#include <windows.h>
+#endif
+
 static SDL_Event key_event(SDL_Scancode place, int sym, bool down, int mod = KMOD_NUM, bool repeat = false) {
     SDL_Event event{};
     event.type = down ? SDL_KEYDOWN : SDL_KEYUP;
@@ -395,3 +399,16 @@ TEST(Input, FilesDroppedTogetherAreToldAsOneList) {
     EXPECT_EQ(events[0].text, std::string("/a b.png\0/c.png", 15));
     EXPECT_EQ(events[1].text, "/a b.png");
 }
+
+#ifdef _WIN32
+TEST(Input, TheEndOfTheSessionIsALookAway) {
+    Window window;
+    ASSERT_TRUE(window.open("Test", 64, 48));
+    window.poll();
+    EXPECT_TRUE(SendMessageW(FindWindowW(nullptr, L"Test"), WM_QUERYENDSESSION, 0, 0));
+    std::vector<Event::Type> focus;
+    for (const Event &event : window.poll())
+        if (event.type == Event::FOCUS_OUT || event.type == Event::FOCUS_IN) focus.push_back(event.type);
+    EXPECT_EQ(focus, (std::vector{Event::FOCUS_OUT, Event::FOCUS_IN})) << "whoever saves at a look away does";
+}
+#endif

@@ -188,7 +188,7 @@ void DoruDemo::DrawMainMenuScreen() {
 
 void DoruDemo::DrawMainMenu() {
     const OptionRows rows = _menu_rows();
-    ExpWin(18, int(rows.size()) + 2);
+    _menu_window(18, int(rows.size()) + 2);
     menu_column = sx + 1;
     menu_row = sy;
     for (const OptionRow &row : rows) Print("   " + row.label + "\n");

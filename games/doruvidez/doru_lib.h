@@ -158,7 +158,9 @@ public:
     // doru_lib_text.cpp: windows and text, in characters
     void DrawWindow(int xl, int yl, int xh, int yh);
     void CenterWindow(int width, int height);
-    void ExpWin(int width, int height);  // the same, growing open. Keys that are down answer nothing in it
+    void ExpWin(int width, int height);        // the same, growing open. Keys that are down answer nothing in it
+    void _menu_window(int width, int height);  // the same, but Enter and Escape count while it grows
+    void _grow_window(int width, int height);
     void CharBar(int xl, int yl, int xh, int yh, int c);
     void DrawFrame(int x1, int y1, int x2, int y2, int type);  // of character set `type`; its inside stays
     void Print(std::string_view text);

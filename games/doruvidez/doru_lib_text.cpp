@@ -29,11 +29,24 @@ void DoruLib::CenterWindow(int width, int height) {
     DrawWindow(xl, yl, xl + width + 1, yl + height + 1);
 }
 
-void DoruLib::ExpWin(int width, int height) {
-    if (width > 2 || height > 2) ExpWin(width > 2 ? width - 2 : width, height > 2 ? height - 2 : height);
+void DoruLib::_grow_window(int width, int height) {
+    if (width > 2 || height > 2) _grow_window(width > 2 ? width - 2 : width, height > 2 ? height - 2 : height);
     WaitVBL(1);
     CenterWindow(width, height);
+}
+
+void DoruLib::ExpWin(int width, int height) {
+    _grow_window(width, height);
     ignore_held_keys();  // whoever opens a window asks something new: nobody could read it before
+}
+
+// Who knows a menu goes on before it stands there. What else is pressed meanwhile may still be meant for play.
+void DoruLib::_menu_window(int width, int height) {
+    ignore_held_keys();
+    _grow_window(width, height);
+    const int last = keys.NBKscan & 127;
+    ignore_held_keys();
+    if (last == KEY_ENTER || last == KEY_ESC) keys.NBKscan = uint16_t(last | 128);
 }
 
 void DoruLib::CharBar(int xl, int yl, int xh, int yh, int c) {

@@ -65,7 +65,7 @@ public:
     ShellRows shell_rows{*this, "doruvidez"};
     void _edit_page(const ShellPage &page, OptionRows &rows);
     ControlRecord _menu_controls();
-    void _options_window() { ExpWin(OPTIONS_W, OPTIONS_H); }
+    void _options_window() { _menu_window(OPTIONS_W, OPTIONS_H); }
     void _draw_options(const OptionRows &rows, int first, int visible);  // less than OPTIONS_H: a description follows
     void _draw_description(const OptionRow &row);
     Choice _options_page(ShellPages &pages);

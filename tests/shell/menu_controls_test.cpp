@@ -190,7 +190,7 @@ void every_wait_stands() {
     HeldGame<Engine> game;
     Engine &e = game.engine;
     std::vector<Wait> waits = {
-        {"pause menu", WORLD, [&] { e.OptionsMenu("pause"); }, 1, false, true},
+        {"pause menu", WORLD, [&] { e.OptionsMenu("pause"); }},
         {"options", WORLD, [&] { e.OptionsMenu(); }, 1, true},
         {"quit question", WORLD, [&] { e.AskQuit(), e.resetgame = false; }},
         {"leave question", WORLD, [&] { e._leave_for("new"); }},
@@ -243,6 +243,30 @@ TEST(MenuControls, AHeldKeyAnswersNothingNew) {
     every_wait_stands<doru::DoruZuvu1>();
     every_wait_stands<doru::DoruZuvu2>();
     every_wait_stands<doru::DoruZuvu3>();
+}
+
+// Who opens a menu often knows what he wants there; a jump that comes too late chooses nothing.
+TEST(MenuControls, EnterAndEscapeAreHeardWhileAMenuGrows) {
+    const struct {
+        int key;
+        bool heard;
+    } cases[] = {{DoruLib::KEY_ENTER, true}, {DoruLib::KEY_ESC, true}, {DoruLib::KEY_CTRL, false}};
+    HeldGame<doru::DoruZuvu1> game;
+    doru::DoruZuvu1 &e = game.engine;
+    game.play([&] {
+        e.ReadLevel(DoruLib::WORLDMAP);
+        e.FadeIn();
+        for (const auto &[key, heard] : cases)
+            for (const double pressed : {0.02, 0.1, 0.18}) {
+                const double begin = game.vm.seconds();
+                game.vm.add_key(begin + pressed, key, 0.06);
+                game.vm.add_key(begin + 1, DoruLib::KEY_ESC);
+                e.OptionsMenu("pause");
+                EXPECT_EQ(game.vm.seconds() < begin + 0.5, heard) << key << " after " << pressed;
+                e.WaitVBL(2 * 70);
+                e.ClearKeys();
+            }
+    });
 }
 
 // An arrow goes before a button, which counts as soon as that is let go.

@@ -289,13 +289,14 @@ void Window::text_input(bool on) {
         SDL_StopTextInput();
 }
 
-// text_input() would bring up a phone's keyboard and Windows' input methods, which keep plain letters to themselves.
-// macOS tells no text without it.
+// text_input() would bring up Windows' input methods, which keep plain letters to themselves. Other systems tell no text
+// without it.
 void Window::key_text(bool on) {
-#ifdef __APPLE__
-    text_input(on);
-#else
+#ifdef _WIN32
     SDL_EventState(SDL_TEXTINPUT, on ? SDL_ENABLE : SDL_DISABLE);
+#else
+    SDL_SetHint("SDL_ENABLE_SCREEN_KEYBOARD", on ? "0" : nullptr);  // it would cover the game
+    text_input(on);
 #endif
 }
 

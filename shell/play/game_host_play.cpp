@@ -115,10 +115,8 @@ bool GameHost::has_touch() const { return force_touch || (ui() && ui()->window &
 
 // While a name is typed, the system tells what the player's keys print. (Android does so before it tells the key.)
 void GameHost::update_key_text() {
-    const bool wanted = run->engine->shell_reads_text;
-    if (wanted == run->input.keys_have_text || on_android() || !ui() || !ui()->window) return;
-    run->input.keys_have_text = wanted;
-    ui()->window->key_text(wanted);
+    if (on_android() || !ui() || !ui()->window) return;
+    run->input.keys_have_text = ui()->window->key_text(run->engine->shell_reads_text);
 }
 
 void GameHost::update_touch() {

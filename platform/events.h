@@ -69,7 +69,7 @@ enum PadAxis : int { AXIS_LEFT_X, AXIS_LEFT_Y, AXIS_RIGHT_X, AXIS_RIGHT_Y, AXIS_
 struct Event {
     enum Type {
         NONE,
-        KEY_PRESS,  // key, sign, repeat; while typed text is wanted, text is what it typed, and comes as TEXT as well
+        KEY_PRESS,  // key, sign, repeat; and text that it typed comes as TEXT
         KEY_RELEASE,
         TEXT,       // text: printable characters typed, UTF-8
         PAD_PRESS,  // pad, button
@@ -103,10 +103,10 @@ struct Event {
     Type type = NONE;
     Action action = NO_ACTION;
     int key = 0;
-    int sign = 0;  // what the key prints without Shift, if that is ASCII; `key` goes by the place of most keys
+    int sign = 0;  // what the key prints without Shift, as Unicode; `key` goes by the place of most keys
     bool repeat = false;
-    bool shift = false, ctrl = false, alt = false;
-    int pad = 0;  // a pad that comes back gets its old number
+    bool shift = false, ctrl = false, alt = false, caps = false;  // caps: Caps Lock is on
+    int pad = 0;                                                  // a pad that comes back gets its old number
     int button = 0, axis = 0, finger = 0;
     float value = 0;
     Point at;  // mouse and touch, in window pixels

@@ -112,7 +112,6 @@ void Input::read(const SDL_Event &event, std::vector<Event> &out) {
         case SDL_KEYDOWN:
         case SDL_KEYUP: return read_key(event.key, out);
         case SDL_TEXTINPUT:
-            if (!out.empty() && out.back().type == Event::KEY_PRESS) out.back().text = event.text.text;
             out.push_back(event_of(Event::TEXT));
             out.back().text = event.text.text;
             return;
@@ -197,7 +196,8 @@ void Input::read_key(const SDL_KeyboardEvent &key, std::vector<Event> &out) {
     event.ctrl = (key.keysym.mod & KMOD_CTRL) && !(key.keysym.mod & KMOD_RALT);
     event.alt = key.keysym.mod & KMOD_LALT;
     event.repeat = key.repeat;
-    event.sign = key.keysym.sym < 128 ? key.keysym.sym : 0;
+    event.caps = key.keysym.mod & KMOD_CAPS;
+    event.sign = key.keysym.sym & SDLK_SCANCODE_MASK ? 0 : key.keysym.sym;
     const auto known = held.find(place);
     event.key = known == held.end() ? key_number(key.keysym) : known->second;
     if (event.key == KEY_NONE) return;

@@ -4,7 +4,6 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
-#include <cctype>
 #include <optional>
 #include <string_view>
 
@@ -27,7 +26,6 @@ struct Window::Inner {
     bool video = false, pads = false, lost = true;
     bool fits_screen = false;  // as it was when the window was opened
     int title_bar = 0;         // its height; 0: not told yet
-    bool key_text_wanted = false, key_text = false;
 
     GlCanvas &drawing();  // another window may have drawn last
     void measure();
@@ -231,23 +229,6 @@ void Window::present() {
 
 Picture Window::screenshot() { return inner->drawing().screenshot(); }
 
-// Whether an input method is making a word of letters. An accent that waits for its letter is none.
-static bool makes_word(const SDL_Event &event) {
-    const auto first = uint8_t(event.type == SDL_TEXTEDITING ? *event.edit.text : 0);
-    return std::isalpha(first) || first >= 0xE0;  // the first byte of Asia's letters
-}
-
-// What it has got already, as keys.
-static void type_again(std::string_view letters, std::vector<Event> &out) {
-    for (const char letter : letters) {
-        Event event;
-        event.key = std::toupper(uint8_t(letter));
-        event.text = letter;
-        if (event.key < 'A' || event.key > 'Z') continue;
-        for (const Event::Type type : {Event::KEY_PRESS, Event::KEY_RELEASE}) event.type = type, out.push_back(event);
-    }
-}
-
 std::vector<Event> Window::poll() {
     // Looking for pads takes the system a while, so it waits until the first picture is on the screen.
     if (!inner->pads && !inner->lost) inner->pads = SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER) == 0;
@@ -258,11 +239,6 @@ std::vector<Event> Window::poll() {
         if (event.type == SDL_WINDOWEVENT) {
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) inner->measure();
             inner->lost |= event.window.event == SDL_WINDOWEVENT_EXPOSED;
-        }
-        if (inner->key_text && makes_word(event)) {
-            inner->key_text = false;
-            text_input(false);
-            type_again(event.edit.text, raw);
         }
         inner->input->read(event, raw);
     }
@@ -312,20 +288,6 @@ void Window::text_input(bool on) {
         SDL_StartTextInput();
     else
         SDL_StopTextInput();
-}
-
-// text_input() would bring up Windows' input methods, which keep plain letters to themselves. Other systems tell no text
-// without it.
-bool Window::key_text(bool on) {
-    if (on == inner->key_text_wanted) return inner->key_text;
-    inner->key_text = inner->key_text_wanted = on;
-#ifdef _WIN32
-    SDL_EventState(SDL_TEXTINPUT, on ? SDL_ENABLE : SDL_DISABLE);
-#else
-    SDL_SetHint("SDL_ENABLE_SCREEN_KEYBOARD", on ? "0" : nullptr);  // it would cover the game
-    text_input(on);
-#endif
-    return on;
 }
 
 bool Window::held(Event::Action action) const { return inner->actions.held(action); }

@@ -53,9 +53,6 @@ public:
     // Set in frame() while a game is played, and good for one turn: the system leaves the player alone (undisturbed.h).
     bool in_play = false;
     void text_input(bool on);  // on: typed text comes as TEXT, and a phone shows its keyboard
-    // On: a KEY_PRESS has the text it typed. Call it at each turn, since it may become false: an input method can keep the
-    // letters to itself.
-    bool key_text(bool on);
 
     // What is held at this moment.
     bool held(Event::Action action) const;    // by arrow keys, a direction pad or put in from code, not by a stick

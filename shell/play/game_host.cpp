@@ -119,7 +119,6 @@ void GameHost::stop() {
 void GameHost::end_if_done() {
     if (!run->thread.done()) return;
     run->thread.end();
-    update_key_text();
     const std::string last_words = run->engine->quit_message;
     const PlayedLevel end = run->engine->played_level();
     run.reset();

@@ -86,7 +86,6 @@ private:
     bool pad_in_use() const;
     bool has_touch() const;
     void update_touch();
-    void update_key_text();
     void wake_pointer();
     void rest_pointer();
     void reset_pad_buttons();

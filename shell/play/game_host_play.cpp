@@ -113,12 +113,6 @@ bool GameHost::pad_in_use() const {
 
 bool GameHost::has_touch() const { return force_touch || (ui() && ui()->window && ui()->window->has_touch_screen()); }
 
-// While a name is typed, the system tells what the player's keys print. (Android does so before it tells the key.)
-void GameHost::update_key_text() {
-    if (on_android() || !ui() || !ui()->window) return;
-    run->input.keys_have_text = ui()->window->key_text(run->engine->shell_reads_text);
-}
-
 void GameHost::update_touch() {
     const bool wanted = TouchOverlay::wanted(has_touch(), pad_in_use(), overlay->with_pad);
     if (wanted != overlay->shown()) overlay->show_controls(wanted);
@@ -182,7 +176,6 @@ void GameHost::apply_setting(const std::string &name) {
 void GameHost::frame(double seconds) {
     if (!run) return;
     update_touch();
-    update_key_text();
     run->input.frame();
     if (ui() && ui()->window) ui()->window->in_play = !paused() && run->input.player_there();
     if (!message.empty() && clock_usec() >= message_until) {

@@ -66,12 +66,22 @@ void HostInput::release_all() {
     chord_since = -1;
 }
 
+// None: as on a PC's keyboard. 0: nothing that DOS has, or nobody knows: the system doesn't tell what Shift makes of a sign.
+static std::optional<char> typed_letter(const Event &event) {
+    const int key = event.key;
+    if (key >= 'A' && key <= 'Z') return char(event.shift != event.caps ? key : key - 'A' + 'a');
+    const bool is_digit = key >= '0' && key <= '9';  // printed only with Shift on some keyboards
+    if (key <= KEY_SPACE || key > '~' || is_digit || !event.sign) return std::nullopt;
+    if (event.shift) return event.sign == key ? std::nullopt : std::optional('\0');
+    return event.sign <= '~' ? char(event.sign) : '\0';
+}
+
 bool HostInput::key(const Event &event) {
     if (event.repeat) return true;  // the machine repeats held keys itself
     if (capture(event)) return true;
     const int scancode = ControlsModel::scancode(event.key);
     if (!scancode) return false;
-    if (keys_have_text) letter = event.text.size() == 1 ? event.text[0] : '\0';  // umlauts are longer
+    if (engine.shell_reads_text) letter = typed_letter(event);
     put(scancode, event.type == Event::KEY_PRESS);
     letter.reset();
     return true;

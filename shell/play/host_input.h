@@ -43,9 +43,8 @@ public:
     bool controls_live() const;  // the game has read its controls a moment ago
     bool player_there() const { return clock() - last_press < ATTENTION_USEC; }
     bool text_entry() const { return engine.shell_text_entry; }
-    bool keys_have_text = false;  // the system tells what they print ...
-    std::optional<char> letter;   // ... and this is what the key that is being sent does, 0 for no letter of DOS
-    int pad_device = -1;          // the pad used last; -1: none, or the screen was touched since
+    std::optional<char> letter;  // what the key that is being sent types in a name, if that isn't what a PC's does
+    int pad_device = -1;         // the pad used last; -1: none, or the screen was touched since
 
 private:
     bool capture(const Event &event);

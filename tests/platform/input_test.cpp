@@ -135,7 +135,6 @@ TEST(Keys, AltGrTypesAndIsNoCtrl) {
     text.type = SDL_TEXTINPUT;
     std::strcpy(text.text.text, "ą");
     input.read(text, out);
-    EXPECT_EQ(out[2].text, "ą") << "a key has its text with it";
 
     Ui ui;
     ui.resize(400, 300);
@@ -143,28 +142,6 @@ TEST(Keys, AltGrTypesAndIsNoCtrl) {
     field.grab_focus();
     for (const Event &event : out) ui.handle(event);
     EXPECT_EQ(field.text(), "Zosą");
-}
-
-TEST(Keys, TellWhatTheyTypedUntilAnInputMethodMakesAWordOfIt) {
-    Window &window = test_window();
-    const auto typed_after = [&](const char *in_the_making) {
-        SDL_Event event = {};
-        event.type = SDL_TEXTEDITING;
-        std::strcpy(event.edit.text, in_the_making);
-        SDL_PushEvent(&event);
-        std::string typed;
-        for (const Event &one : window.poll())
-            if (one.type == Event::KEY_PRESS) typed += key_name(one.key) + one.text;
-        return typed;
-    };
-    EXPECT_TRUE(window.key_text(true));
-    EXPECT_EQ(typed_after("\u00B4"), "") << "an accent waits for its letter";
-    EXPECT_TRUE(window.key_text(true));
-    EXPECT_EQ(typed_after("a"), "Aa");
-    EXPECT_FALSE(window.key_text(true));
-    EXPECT_FALSE(window.key_text(false));
-    EXPECT_TRUE(window.key_text(true)) << "the next name";
-    window.key_text(false);
 }
 
 TEST(Touches, AreNumberedAndTheFirstIsTheLeftButton) {

@@ -11,11 +11,15 @@
 
 namespace {
 
-// "Müller-Weiß?/" and a correction: the key by its place, and what it prints, on a German keyboard but for the last.
-const std::pair<int, const char *> TYPED[] = {
-    {'M', "M"}, {'[', "ü"}, {'L', "l"}, {'L', "l"},          {'E', "e"},      {'R', "r"},
-    {'/', "-"}, {'W', "W"}, {'E', "e"}, {'I', "i"},          {'-', "ß"},      {'-', "?"},
-    {'?', "/"}, {'=', ""},  {'X', "x"}, {KEY_BACKSPACE, ""}, {KEY_ENTER, ""},
+// "Müller-Weiß" and a correction on a German keyboard: the key by its place, and what it prints. Then "2/" on a French and
+// a Brazilian one.
+constexpr struct {
+    int key, sign;
+    bool shift = false;
+} TYPED[] = {
+    {'M', 'm', true}, {'[', U'ü'},        {'L', 'l'},  {'L', 'l'}, {'E', 'e'},      {'R', 'r'},
+    {'/', '-'},       {'W', 'w', true},   {'E', 'e'},  {'I', 'i'}, {'-', U'ß'},     {'-', U'ß', true},
+    {'X', 'x'},       {KEY_BACKSPACE, 8}, {'2', U'é'}, {'?', '/'}, {KEY_ENTER, 13},
 };
 
 // `ask` runs inside the game and gives the name that it got.
@@ -30,13 +34,12 @@ std::string name_in(DosMachine &vm, Engine &engine, GameFamily family, std::func
     input.send = [&](int scancode, bool down, KeySource from) { thread.send_key(scancode, down, from, input.letter); };
     thread.start();
     while (!engine.shell_reads_text && !thread.done()) sleep_usec(1000);
-    input.keys_have_text = true;
     Event press, release;
     press.type = Event::KEY_PRESS, release.type = Event::KEY_RELEASE;
-    for (const auto &[key, text] : TYPED) {
+    for (const auto &[key, sign, shift] : TYPED) {
         const bool twice = key == release.key;
         if (twice) input.key(release);
-        press.key = key, press.text = text;
+        press.key = key, press.sign = sign, press.shift = shift;
         input.key(press);
         if (!twice) input.key(release);  // fast hands let go when the next key is down
         release.key = key;
@@ -82,11 +85,11 @@ std::string drm_name(bool later) {
 }  // namespace
 
 TEST(TypedNames, HaveEveryLetterThatTheKeyboardPrintsAndTheGamesKnow) {
-    EXPECT_EQ(doru_name<doru::DoruZuvu1>(), "MLLER-WEI?/");  // they have capitals alone
-    EXPECT_EQ(doru_name<doru::DoruZuvu2>(), "MLLER-WEI?/");
-    EXPECT_EQ(doru_name<doru::DoruZuvu3>(), "MLLER-WEI?/");
-    EXPECT_EQ(gal_name<vedezu::GalZuvu4>(), "Mller-Wei?/");
-    EXPECT_EQ(gal_name<vedezu::GalZuvu5>(), "Mller-Wei?/");
-    EXPECT_EQ(gal_name<vedezu::GalZuvu6>(), "Mller-Wei?/");
-    for (const bool later : {false, true}) EXPECT_EQ(drm_name(later), "Mller-Wei?/");
+    EXPECT_EQ(doru_name<doru::DoruZuvu1>(), "MLLER-WEI2/");  // they have capitals alone
+    EXPECT_EQ(doru_name<doru::DoruZuvu2>(), "MLLER-WEI2/");
+    EXPECT_EQ(doru_name<doru::DoruZuvu3>(), "MLLER-WEI2/");
+    EXPECT_EQ(gal_name<vedezu::GalZuvu4>(), "Mller-Wei2/");
+    EXPECT_EQ(gal_name<vedezu::GalZuvu5>(), "Mller-Wei2/");
+    EXPECT_EQ(gal_name<vedezu::GalZuvu6>(), "Mller-Wei2/");
+    for (const bool later : {false, true}) EXPECT_EQ(drm_name(later), "Mller-Wei2/");
 }

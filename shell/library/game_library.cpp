@@ -27,6 +27,7 @@ GameLibrary::GameLibrary() {
 GameLibrary::~GameLibrary() {
     artist->cancel = true;
     leave_search();
+    art_worker.leave();
 }
 
 // ---- The search

@@ -42,6 +42,7 @@ protected:
     ~LauncherTest() override {
         if (launcher) launcher->close();
         turns(2);
+        turns_until([] { return !Worker::any_at_work(); });  // what was left behind still reads what goes now
         KnownReleases::use(nullptr);
         replace_platform_user_dir(home);
     }

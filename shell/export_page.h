@@ -12,6 +12,7 @@ class ExportPage : public WorkPage {
 public:
     explicit ExportPage(std::vector<FoundGame> games) : games(std::move(games)) {}
     ~ExportPage() override { exporter->cancel = true; }
+    void stop() override { exporter->cancel = true; }
     void open() override;
     void export_to(const std::string &target, bool zip);  // a folder, or the archive's path
 

@@ -22,7 +22,7 @@ void ImportPage::open() {
 
 bool ImportPage::back() {
     if (worker.busy()) {
-        importer->cancel = true;
+        stop();
         text->set_text("Stopping...");
     }
     return WorkPage::back();

@@ -10,6 +10,7 @@ class ImportPage : public WorkPage {
 public:
     explicit ImportPage(std::shared_ptr<ImportSource> source) : source(std::move(source)) {}
     ~ImportPage() override { importer->cancel = true; }
+    void stop() override { importer->cancel = true; }
     void open() override;
     bool back() override;  // while it works: stops it, and the page says what came in
 

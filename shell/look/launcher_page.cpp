@@ -39,8 +39,14 @@ std::function<void(const std::string &)> WorkPage::teller() {
 
 bool WorkPage::may_close() {
     if (!worker.busy()) return true;
-    if (!closing) text->parent()->add<Label>("Tovaglider closes as soon as this is done.", Label::WRAP);
+    if (closing) {
+        stop();
+        worker.leave();
+        return true;
+    }
     closing = true;
+    text->parent()->add<Label>("Tovaglider closes as soon as this is done. Who closes it again stops this.",
+                               Label::WRAP);
     return false;
 }
 

@@ -38,13 +38,15 @@ private:
 class WorkPage : public LauncherPage {
 public:
     bool back() override { return !worker.busy() && LauncherPage::back(); }
-    bool may_close() override;  // the window closes by itself once the work is done
+    // The window closes by itself once the work is done. The second time it does at once: a drive may answer no more.
+    bool may_close() override;
 
 protected:
     struct Line {
         enum Kind { PLAIN, GOOD, BAD } kind;
         std::string text;
     };
+    virtual void stop() = 0;                            // the work: it ends as soon as it can
     std::function<void(const std::string &)> teller();  // for the worker: shows a text on this page
     void show_outcome(const std::vector<Line> &lines);
 

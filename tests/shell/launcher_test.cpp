@@ -297,6 +297,11 @@ TEST_F(LauncherTest, AClosedWindowWaitsForAnExportAndForWhatWentWrongWithIt) {
     EXPECT_FALSE(launcher->may_close());
     EXPECT_TRUE(turns_until([&] { return window.leaving; }));
     EXPECT_TRUE(GameExporter::check_export(join_path(out, GameExporter::FOLDER)).ok);
+
+    launcher->show_export()->export_to(out, false);
+    EXPECT_FALSE(launcher->may_close());
+    EXPECT_TRUE(launcher->may_close()) << "whoever closes it again doesn't want to wait";
+    EXPECT_TRUE(turns_until([&] { return !Worker::any_at_work(); }));
 }
 
 TEST_F(LauncherTest, AFolderIsAddedWithTheChooserAndRemembered) {

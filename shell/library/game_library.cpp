@@ -64,7 +64,8 @@ void GameLibrary::search(const std::string &folder, Look look) {
     auto answer = std::make_shared<Answer>();
     place.worker.start(
         [finder = place.finder, folder, look = std::move(look), answer] {
-            answer->away = !folder.empty() && !is_folder(folder);
+            // Where its neighbours still are, its drive is, too: the player has removed it.
+            answer->away = !folder.empty() && !is_folder(folder) && list_folder(parent_folder(folder)).empty();
             answer->games = look(*finder);
         },
         [this, &place, answer] {

@@ -63,7 +63,7 @@ public:
 private:
     struct Answer {
         std::vector<FoundGame> games;
-        bool away = false;  // the place: its drive isn't connected, or somebody removed it
+        bool away = false;  // the place: its drive isn't connected
     };
     // Each has a thread of its own: a drive that doesn't answer keeps no other place waiting.
     struct Place {

@@ -108,7 +108,7 @@ protected:
 
     const std::string home = platform_user_dir();
     TemporaryFolder disk;
-    const std::string place = join_path(disk.path, "place"), steam = join_path(disk.path, "steam");
+    const std::string place = join_path(disk.path, "stick/place"), steam = join_path(disk.path, "steam");
     bool art = false;
     std::atomic<bool> silent_drive = false;
     Window window;
@@ -208,6 +208,10 @@ TEST_F(LauncherTest, AFolderThatIsAwayIsNamedWhileAGameIsMissing) {
         write_file(join_path(steam, "steamapps/common/A pack/" + name), bytes);
     open();
     EXPECT_EQ(launcher->tiles().summary(), "1 of 7 games found. " + away);
+    ASSERT_TRUE(make_folders(place + " 2"));
+    open();
+    EXPECT_EQ(launcher->tiles().summary(), "1 of 7 games found.") << "it was removed: its neighbour is there";
+    remove_tree(place + " 2");
     ASSERT_TRUE(write_releases(join_path(steam, "steamapps/common")));
     open();
     EXPECT_EQ(launcher->tiles().summary(), "7 of 7 games found.");

@@ -1,6 +1,7 @@
 #include "platform/sound_output.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/clock.h"
 #include "base/log.h"
@@ -40,6 +41,7 @@ void SoundOutput::open() {
     const SDL_AudioDeviceID opened =
         audio ? SDL_OpenAudioDevice(nullptr, 0, &wanted, &given, SDL_AUDIO_ALLOW_FREQUENCY_CHANGE) : 0;
     const std::string why = opened ? "" : SDL_GetError();
+    listed = SDL_GetNumAudioDevices(0);
     {
         std::lock_guard lock(mutex);
         device = opened;
@@ -74,8 +76,10 @@ int SoundOutput::notice(void *self, SDL_Event *event) {
     call_deferred([output, removed, which] {
         const std::shared_ptr<SoundOutput> still = output.lock();
         if (!still) return;
-        // 0 is a device that isn't in use, or, with newer SDLs, a server that is gone with ours.
-        if (removed && still->has_device() && (which == still->device || which == 0)) still->device_gone();
+        // 0 is a device that isn't in use, or, with newer SDLs, ours as well: that one stays in SDL's list.
+        const int before = std::exchange(still->listed, SDL_GetNumAudioDevices(0));
+        const bool ours = which == still->device || (which == 0 && still->listed == before);
+        if (removed && still->has_device() && ours) still->device_gone();
         if (!removed && !still->has_device()) still->open();
     });
     return 0;

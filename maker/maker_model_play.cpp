@@ -49,12 +49,12 @@ LevelCell MakerModel::place_near(LevelCell wanted) const {
             box(cell - LevelCell{ASIDE - 1, ASIDE}, cell + LevelCell{ASIDE - 1, ASIDE}),
             [&](LevelCell at) { return kills(at) || parts->is_object(level->get_word(marks, at)); });
     };
-    if (has_room(wanted)) return wanted;
+    const int last_column = level->width - 2 - NEW_FRAME;  // beyond it the level would be left at once
+    if (wanted.x <= last_column && has_room(wanted)) return wanted;
     LevelCell best = wanted;
     const int farthest = level->width + level->height;
     int least = 2 * farthest;
-    for (const LevelCell cell :
-         box({NEW_FRAME, NEW_FRAME}, {level->width - 2 - NEW_FRAME, level->height - 1 - NEW_FRAME})) {
+    for (const LevelCell cell : box({NEW_FRAME, NEW_FRAME}, {last_column, level->height - 1 - NEW_FRAME})) {
         int far = std::abs(cell.x - wanted.x) + std::abs(cell.y - wanted.y);
         if (far >= least || !has_room(cell)) continue;
         if (!is_safe(cell)) far += farthest;  // only where a level has nothing better

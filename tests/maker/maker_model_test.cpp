@@ -171,8 +171,9 @@ TEST_P(EveryGamesMaker, PlayingFromTheCursorTakesNobodysPlace) {
     EXPECT_EQ(start_from({20, ground + 2}), (LevelCell{20, stands})) << "out of the ground";
     EXPECT_EQ(start_from({20, NEW_FRAME}), (LevelCell{20, NEW_FRAME + 2 - model.family().start_height}))
         << "below the ceiling";
-    EXPECT_EQ(start_from({model.level->width - 1, ground + 2}).x, model.level->width - 2 - NEW_FRAME)
-        << "a step from the edge, over which a level is left";
+    for (const int y : {ground + 2, stands})
+        EXPECT_EQ(start_from({model.level->width - 1, y}).x, model.level->width - 2 - NEW_FRAME)
+            << "a step from the edge, over which a level is left";
     const LevelCell aside = start_from(taken), above = start_from({30, ground});
     EXPECT_EQ(aside, above);
     EXPECT_EQ(std::abs(aside.x - taken.x), 3);

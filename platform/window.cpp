@@ -153,13 +153,17 @@ void Window::Inner::fit() {
     if (fills || !fits_screen || title_bar > 0 ||
         SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room) != 0)
         return;
-    int left = 0, bottom = 0, right = 0, width = 0, height = 0;  // of the frame, then of the window
+    int left = 0, bottom = 0, right = 0, x = 0, y = 0, width = 0, height = 0;  // of the frame, then of the window
     SDL_GetWindowBordersSize(window, &title_bar, &left, &bottom, &right);
+    SDL_GetWindowPosition(window, &x, &y);
     SDL_GetWindowSize(window, &width, &height);
     const int fits_w = std::min(width, room.w - left - right), fits_h = std::min(height, room.h - title_bar - bottom);
-    if (fits_w == width && fits_h == height) return;
+    const int fits_x = std::clamp(x, room.x + left, room.x + room.w - right - fits_w);
+    const int fits_y = std::clamp(y, room.y + title_bar, room.y + room.h - bottom - fits_h);
+    const bool is_placed = title_bar == 0 || (fits_x == x && fits_y == y);  // x and y are sure once there is a frame
+    if (fits_w == width && fits_h == height && is_placed) return;
     SDL_SetWindowSize(window, fits_w, fits_h);
-    SDL_SetWindowPosition(window, room.x + left, room.y + title_bar);
+    SDL_SetWindowPosition(window, fits_x, fits_y);
     measure();
     lost = true;
 }

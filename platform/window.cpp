@@ -173,7 +173,6 @@ bool Window::full_screen() const { return SDL_GetWindowFlags(inner->window) & SD
 void Window::set_full_screen(bool on) {
     if (on == full_screen()) return;
     SDL_SetWindowFullscreen(inner->window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-    inner->fit();
     inner->measure();
     inner->lost = true;
 }

@@ -255,6 +255,7 @@ bool ZipWriter::close(std::string *error) {
         return fail(error, why);
     }
     impl->archive = nullptr;
+    impl->contents.clear();  // all is packed: a large archive would be in memory three times
     const auto bytes = impl->whole_archive();
     impl->drop();
     return bytes ? write_file(impl->path, *bytes, error) : fail(error, "the archive could not be put together");

@@ -301,10 +301,14 @@ TEST_F(LauncherTest, AClosedWindowWaitsForAnExportAndForWhatWentWrongWithIt) {
     EXPECT_FALSE(launcher->may_close());
     EXPECT_TRUE(turns_until([&] { return window.leaving; }));
     EXPECT_TRUE(GameExporter::check_export(join_path(out, GameExporter::FOLDER)).ok);
+}
 
-    launcher->show_export()->export_to(out, false);
+TEST_F(LauncherTest, WhoClosesTheWindowAgainNeedntWaitForAnExport) {
+    ASSERT_TRUE(write_releases(place));
+    open();
+    launcher->show_export()->export_to(disk.path, false);
     EXPECT_FALSE(launcher->may_close());
-    EXPECT_TRUE(launcher->may_close()) << "whoever closes it again doesn't want to wait";
+    EXPECT_TRUE(launcher->may_close());
     EXPECT_TRUE(turns_until([&] { return !Worker::any_at_work(); }));
 }
 

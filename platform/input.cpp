@@ -96,6 +96,14 @@ int key_number(const SDL_Keysym &key) {
     return KEY_NONE;
 }
 
+// SDL says that number keys print numbers, also where that takes Shift. Of such keyboards the French ones can be told.
+static int sign_of(const SDL_Keysym &key) {
+    const int number = int(key.scancode) - SDL_SCANCODE_1;
+    if (number >= 0 && number < 10 && SDL_GetKeyFromScancode(SDL_SCANCODE_Q) == SDLK_a)
+        return int(U"&é\"'(-è_çà"[number]);
+    return key.sym & SDLK_SCANCODE_MASK ? 0 : key.sym;
+}
+
 static Event event_of(Event::Type type) {
     Event event;
     event.type = type;
@@ -197,7 +205,7 @@ void Input::read_key(const SDL_KeyboardEvent &key, std::vector<Event> &out) {
     event.alt = key.keysym.mod & KMOD_LALT;
     event.repeat = key.repeat;
     event.caps = key.keysym.mod & KMOD_CAPS;
-    event.sign = key.keysym.sym & SDLK_SCANCODE_MASK ? 0 : key.keysym.sym;
+    event.sign = sign_of(key.keysym);
     const auto known = held.find(place);
     event.key = known == held.end() ? key_number(key.keysym) : known->second;
     if (event.key == KEY_NONE) return;

@@ -70,10 +70,13 @@ void HostInput::release_all() {
 static std::optional<char> typed_letter(const Event &event) {
     const int key = event.key;
     if (key >= 'A' && key <= 'Z') return char(event.shift != event.caps ? key : key - 'A' + 'a');
+    if (key <= KEY_SPACE || key > '~') return std::nullopt;
+    const bool as_on_a_pc = event.sign == key;
     const bool is_digit = key >= '0' && key <= '9';  // printed only with Shift on some keyboards
-    if (key <= KEY_SPACE || key > '~' || is_digit || !event.sign) return std::nullopt;
-    if (event.shift) return event.sign == key ? std::nullopt : std::optional('\0');
-    return event.sign <= '~' ? char(event.sign) : '\0';
+    if (event.shift) return as_on_a_pc ? std::nullopt : std::optional(is_digit ? char(key) : '\0');
+    // An accent waits for its letter. Some systems tell none, others the sign.
+    const bool is_accent = !as_on_a_pc && (event.sign == '^' || event.sign == '`' || event.sign == '~');
+    return event.sign <= '~' && !is_accent ? char(event.sign) : '\0';
 }
 
 bool HostInput::key(const Event &event) {

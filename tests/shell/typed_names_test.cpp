@@ -11,15 +11,16 @@
 
 namespace {
 
-// "Müller-Weiß" and a correction on a German keyboard: the key by its place, and what it prints. Then "2/" on a French and
-// a Brazilian one.
+// "Müller-Weiß" and a correction on a German keyboard: the key by its place, and what it prints. Then "é2^´/" on a
+// French and a Brazilian one, whose accents wait for a letter.
 constexpr struct {
     int key, sign;
     bool shift = false;
 } TYPED[] = {
-    {'M', 'm', true}, {'[', U'ü'},        {'L', 'l'},  {'L', 'l'}, {'E', 'e'},      {'R', 'r'},
-    {'/', '-'},       {'W', 'w', true},   {'E', 'e'},  {'I', 'i'}, {'-', U'ß'},     {'-', U'ß', true},
-    {'X', 'x'},       {KEY_BACKSPACE, 8}, {'2', U'é'}, {'?', '/'}, {KEY_ENTER, 13},
+    {'M', 'm', true},  {'[', U'ü'},       {'L', 'l'},       {'L', 'l'},         {'E', 'e'},
+    {'R', 'r'},        {'/', '-'},        {'W', 'w', true}, {'E', 'e'},         {'I', 'i'},
+    {'-', U'ß'},       {'-', U'ß', true}, {'X', 'x'},       {KEY_BACKSPACE, 8}, {'2', U'é'},
+    {'2', U'é', true}, {'[', '^'},        {'[', 0},         {'?', '/'},         {KEY_ENTER, 13},
 };
 
 // `ask` runs inside the game and gives the name that it got.

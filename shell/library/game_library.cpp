@@ -57,6 +57,13 @@ void GameLibrary::scan() {
         search(folder, [folder](GameFinder &finder) { return finder.scan_folder(folder); });
 }
 
+// Where a folder's neighbours still are, its drive is, too: the player has removed it. A drive's neighbours are other drives.
+static bool was_removed(const std::string &folder) {
+    const std::string parent = parent_folder(folder), above = parent_folder(parent);
+    const bool is_drive = parent == "/Volumes" || parent == "/media" || above == "/media" || above == "/run/media";
+    return !is_drive && !list_folder(parent).empty();
+}
+
 void GameLibrary::search(const std::string &folder, Look look) {
     Place &place = *places.emplace_back(std::make_unique<Place>());
     place.folder = folder;
@@ -64,8 +71,7 @@ void GameLibrary::search(const std::string &folder, Look look) {
     auto answer = std::make_shared<Answer>();
     place.worker.start(
         [finder = place.finder, folder, look = std::move(look), answer] {
-            // Where its neighbours still are, its drive is, too: the player has removed it.
-            answer->away = !folder.empty() && !is_folder(folder) && list_folder(parent_folder(folder)).empty();
+            answer->away = !folder.empty() && !is_folder(folder) && !was_removed(folder);
             answer->games = look(*finder);
         },
         [this, &place, answer] {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/clock.h"
 #include "base/main_thread.h"
 #include "platform/ui/ui.h"
 #include "shell/look/tova_theme.h"
@@ -39,12 +40,14 @@ std::function<void(const std::string &)> WorkPage::teller() {
 
 bool WorkPage::may_close() {
     if (!worker.busy()) return true;
+    constexpr int64_t DOUBLE_CLICK = 1'000'000;  // microseconds
     if (closing) {
+        if (clock_usec() < closing + DOUBLE_CLICK) return false;
         stop();
         worker.leave();
         return true;
     }
-    closing = true;
+    closing = clock_usec();
     text->parent()->add<Label>("Tovaglider closes as soon as this is done. Who closes it again stops this.",
                                Label::WRAP);
     return false;
@@ -53,7 +56,7 @@ bool WorkPage::may_close() {
 void WorkPage::show_outcome(const std::vector<Line> &lines) {
     if (closing && std::ranges::none_of(lines, [](const Line &line) { return line.kind == Line::BAD; }))
         return ui()->window->quit();
-    closing = false;  // there is something to read first
+    closing = 0;  // there is something to read first
     clear();
     text = nullptr;
     Column &column = add_panel(FULL);

@@ -1,6 +1,7 @@
 // What the pages over the main screen's tiles have alike: a framed panel, and the way back to the tiles.
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <string>
 #include <vector>
@@ -54,5 +55,5 @@ protected:
     Worker worker;
 
 private:
-    bool closing = false;
+    int64_t closing = 0;  // since when the window wants to; 0: it doesn't
 };

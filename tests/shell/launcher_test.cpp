@@ -308,6 +308,8 @@ TEST_F(LauncherTest, WhoClosesTheWindowAgainNeedntWaitForAnExport) {
     open();
     launcher->show_export()->export_to(disk.path, false);
     EXPECT_FALSE(launcher->may_close());
+    EXPECT_FALSE(launcher->may_close()) << "a double click";
+    sleep_usec(1'000'000);
     EXPECT_TRUE(launcher->may_close());
     EXPECT_TRUE(turns_until([&] { return !Worker::any_at_work(); }));
 }

@@ -56,6 +56,6 @@ int run_main_screen(const ToolOptions &options) {
     start_log();
     heed_hang_up();
     const int status = show_main_screen(options);
-    if (Worker::any_at_work()) std::_Exit(status);  // a search that hangs at a drive
+    if (Worker::any_at_work()) std::_Exit(status);  // it hangs at a drive
     return status;
 }

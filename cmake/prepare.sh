@@ -32,9 +32,10 @@ install_packages() {
         stop "Tovaglider needs packages that only the system's administrator can install. Have them run: apt-get install$missing"
     echo "Installing what Tovaglider needs and this system lacks:$missing" >&2
     log=$(mktemp)
-    if ! { as_root apt-get update && as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y \
-        --no-install-recommends -o DPkg::Lock::Timeout=600 $missing; } </dev/null >"$log" 2>&1; then
-        tail -n 15 "$log" >&2
+    # One source that is gone, say an old one for another program, fails the update: the others may have everything.
+    if ! as_root sh -c "apt-get update; DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends \
+        -o DPkg::Lock::Timeout=600 $missing" </dev/null >"$log" 2>&1; then
+        tail -n 40 "$log" >&2
         rm -f "$log"
         stop "These packages could not be installed (the reason is above). Check the network, or install them yourself:$missing"
     fi

@@ -1,4 +1,4 @@
-// What the operating system does for us besides the window: processes, programs, drives, the file manager.
+// What the operating system does for us besides the window: processes, drives, the file manager.
 #pragma once
 
 #include <cstdint>
@@ -10,16 +10,6 @@ bool process_running(int64_t id);
 std::string process_program(int64_t id);  // path of its executable; "" where the system doesn't tell
 uint64_t memory_in_use();                 // of this process, in bytes; 0 where the system doesn't tell
 std::string system_name();                // "Linux", "Windows", ...
-
-// Runs a program by name or path with its arguments as a list: no shell ever reads them. Its output is kept up to
-// `most` bytes; after `seconds` it is ended.
-struct ProgramOutput {
-    bool ran = false;  // it was started and ended by itself
-    int code = -1;     // what it returned
-    std::string output;
-    std::string error;  // why it didn't run
-};
-ProgramOutput run_and_read(const std::vector<std::string> &program, double seconds = 10, size_t most = 4u << 20);
 
 void keep_system_quiet();  // once at the start: else Windows asks for a disk whenever we look at a drive without one
 void heed_hang_up();       // from now on a terminal that is closed ends the program as a closed window does

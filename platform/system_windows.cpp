@@ -4,10 +4,8 @@
 // after windows.h
 #include <psapi.h>
 
-#include <algorithm>
 #include <array>
 
-#include "base/clock.h"
 #include "base/files.h"
 #include "platform/system.h"
 
@@ -89,71 +87,5 @@ std::vector<std::string> registry_keys(const std::string &key) {
          ++index, length = DWORD(name.size()))
         names.push_back(path_text(std::wstring(name.data(), length)));
     return names;
-}
-
-// Quoted so that the started program splits its command line into the same arguments again. Plain ones stay plain: cmd
-// doesn't know "/c" in quotes.
-static std::wstring quoted(const std::string &argument) {
-    if (!argument.empty() && argument.find_first_of(" \t\"") == std::string::npos)
-        return system_path(argument).wstring();
-    std::wstring out = L"\"";
-    size_t slashes = 0;
-    for (const wchar_t letter : system_path(argument).wstring()) {
-        if (letter == L'"') out.append(slashes + 1, L'\\');
-        slashes = letter == L'\\' ? slashes + 1 : 0;
-        out += letter;
-    }
-    return out.append(slashes, L'\\') + L"\"";
-}
-
-ProgramOutput run_and_read(const std::vector<std::string> &program, double seconds, size_t most) {
-    ProgramOutput result;
-    const int64_t end = clock_usec() + int64_t(seconds * 1e6);
-    SECURITY_ATTRIBUTES inherited{sizeof inherited, nullptr, TRUE};
-    HANDLE reading = nullptr, writing = nullptr;
-    if (program.empty() || !CreatePipe(&reading, &writing, &inherited, 0)) {
-        result.error = program.empty() ? "No program was named" : "No pipe can be made";
-        return result;
-    }
-    SetHandleInformation(reading, HANDLE_FLAG_INHERIT, 0);
-    std::wstring line;
-    for (const std::string &argument : program) line += (line.empty() ? L"" : L" ") + quoted(argument);
-    STARTUPINFOW start{};
-    start.cb = sizeof start;
-    start.dwFlags = STARTF_USESTDHANDLES;
-    start.hStdOutput = writing;
-    PROCESS_INFORMATION process{};
-    const bool started = CreateProcessW(nullptr, line.data(), nullptr, nullptr, TRUE, CREATE_NO_WINDOW, nullptr,
-                                        nullptr, &start, &process);
-    CloseHandle(writing);
-    if (!started) {
-        result.error = program[0] + " can't be started";
-        CloseHandle(reading);
-        return result;
-    }
-    std::array<char, 65536> part;
-    for (DWORD there = 0, count = 0; clock_usec() < end;) {
-        if (!PeekNamedPipe(reading, nullptr, 0, nullptr, &there, nullptr)) break;  // closed: all is read
-        if (there == 0) {
-            sleep_usec(1000);
-            continue;
-        }
-        if (!ReadFile(reading, part.data(), DWORD(part.size()), &count, nullptr)) break;
-        result.output.append(part.data(), std::min(size_t(count), most - std::min(most, result.output.size())));
-    }
-    const int64_t left = std::max<int64_t>(0, end - clock_usec()) / 1000;
-    DWORD code = 0;
-    if (WaitForSingleObject(process.hProcess, DWORD(left)) == WAIT_OBJECT_0 &&
-        GetExitCodeProcess(process.hProcess, &code)) {
-        result.ran = true;
-        result.code = int(code);
-    } else {
-        TerminateProcess(process.hProcess, 1);
-        result.error = program[0] + " took too long";
-    }
-    CloseHandle(process.hThread);
-    CloseHandle(process.hProcess);
-    CloseHandle(reading);
-    return result;
 }
 #endif

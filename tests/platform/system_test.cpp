@@ -8,6 +8,7 @@
 #include "base/files.h"
 #include "base/folders.h"
 #include "tests/platform/test_window.h"
+#include "tests/support/programs.h"
 
 TEST(Processes, KnowThemselvesAndTheDead) {
     EXPECT_TRUE(process_running(process_id()));

@@ -7,7 +7,7 @@
 
 #include "base/folders.h"
 #include "base/text.h"
-#include "platform/system.h"
+#include "tests/support/programs.h"
 #include "tests/support/tiny_releases.h"
 
 #ifndef _WIN32

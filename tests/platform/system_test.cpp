@@ -46,16 +46,7 @@ TEST(Programs, ThatDontEndWellAreTold) {
     EXPECT_FALSE(open_folder("/no/such/folder", &error));
     EXPECT_EQ(error, "There is no folder /no/such/folder");
 }
-#else
-TEST(Programs, EndOrAreEnded) {
-    const ProgramOutput said = run_and_read({"cmd", "/c", "echo said&exit 3"});
-    EXPECT_TRUE(said.ran) << said.error;
-    EXPECT_EQ(said.output + std::to_string(said.code), "said\r\n3");
-    EXPECT_EQ(run_and_read({"cmd", "/c", "for /L %i in (1,0,2) do @rem"}, 0.5).error, "cmd took too long");
-    EXPECT_EQ(run_and_read({"no-such-program"}).error, "no-such-program can't be started");
-}
 
-#ifndef _WIN32
 TEST(Terminals, ThatAreClosedCloseTheWindow) {
     Window &window = test_window();
     const auto before = std::signal(SIGHUP, SIG_DFL);  // whoever runs the tests may have said nohup
@@ -66,7 +57,14 @@ TEST(Terminals, ThatAreClosedCloseTheWindow) {
     EXPECT_TRUE(std::ranges::any_of(events, [](const Event &event) { return event.type == Event::CLOSE; }));
     std::signal(SIGHUP, before);
 }
-#endif
+#else
+TEST(Programs, EndOrAreEnded) {
+    const ProgramOutput said = run_and_read({"cmd", "/c", "echo said&exit 3"});
+    EXPECT_TRUE(said.ran) << said.error;
+    EXPECT_EQ(said.output + std::to_string(said.code), "said\r\n3");
+    EXPECT_EQ(run_and_read({"cmd", "/c", "for /L %i in (1,0,2) do @rem"}, 0.5).error, "cmd took too long");
+    EXPECT_EQ(run_and_read({"no-such-program"}).error, "no-such-program can't be started");
+}
 
 TEST(Folders, CanBeHidden) {
     const TemporaryFolder folder;

@@ -12,7 +12,7 @@ uint64_t memory_in_use();                 // of this process, in bytes; 0 where 
 std::string system_name();                // "Linux", "Windows", ...
 
 void keep_system_quiet();  // once at the start: else Windows asks for a disk whenever we look at a drive without one
-void heed_hang_up();       // from now on a terminal that is closed ends the program as a closed window does
+void heed_hang_up();       // from now on a closed terminal closes the window, and nobody has to read what we print
 void show_message_box(const std::string &text);  // for what has to be said without a window of our own
 
 bool is_hidden(const std::string &path);                                  // the desktop's file manager leaves it out

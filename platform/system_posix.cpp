@@ -35,6 +35,7 @@ void keep_system_quiet() {}
 // SDL makes a closed window of SIGTERM. Who started the program with nohup wants it to stay.
 void heed_hang_up() {
     if (signal(SIGHUP, SIG_IGN) != SIG_IGN) signal(SIGHUP, [](int) { raise(SIGTERM); });
+    signal(SIGPIPE, [](int) {});  // what we start would inherit SIG_IGN
 }
 
 bool is_hidden(const std::string &path) { return file_name(path).starts_with("."); }

@@ -53,9 +53,11 @@ TEST(Terminals, ThatAreClosedCloseTheWindow) {
     heed_hang_up();
     window.poll();
     std::raise(SIGHUP);
+    std::raise(SIGPIPE);  // nobody reads the log any more
     const std::vector<Event> events = window.poll();
     EXPECT_TRUE(std::ranges::any_of(events, [](const Event &event) { return event.type == Event::CLOSE; }));
     std::signal(SIGHUP, before);
+    EXPECT_EQ(run_and_read({"sh", "-c", "kill -PIPE $$"}).error, "sh crashed") << "what it starts still ends of it";
 }
 #else
 TEST(Programs, EndOrAreEnded) {

@@ -337,24 +337,30 @@ static std::optional<std::string> behind_link(const std::string &path, ErrorText
 
 #ifdef _WIN32
 static constexpr bool MOVES_OPEN_FILES = false;
-static std::FILE *open_part(const std::string &path) { return open_file(path, "wb"); }
+static std::FILE *open_part(std::string &path) { return open_file(path, "wb"); }
 static bool reach_disk(std::FILE *file) { return std::fflush(file) == 0 && _commit(_fileno(file)) == 0; }
 #else
 static constexpr bool MOVES_OPEN_FILES = true;
 
-// A writer holds the .part file until it is renamed away, so a writer that waited has to open the next one.
-static std::FILE *open_part(const std::string &path) {
-    for (;;) {
+// A writer holds the .part file until it is renamed away, so a writer that waited has to open the next one. On some
+// network drives a file's number changes by itself, and no file ever seems to be the next one: there each writer takes a
+// name of its own.
+static std::FILE *open_part(std::string &path) {
+    struct stat mine = {}, there;
+    for (int tries = 0; tries < 100; ++tries) {
         const int file = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC | O_NOFOLLOW, 0666);
         if (file < 0) return nullptr;
         while (flock(file, LOCK_EX) != 0 && errno == EINTR) {
         }
-        struct stat mine, there;
         const bool current = fstat(file, &mine) == 0 && stat(path.c_str(), &there) == 0 && mine.st_ino == there.st_ino;
         if (current && ftruncate(file, 0) == 0) return fdopen(file, "wb");
         close(file);
         if (current) return nullptr;
     }
+    if (mine.st_size == 0) unlink(path.c_str());  // ours: one that was renamed away would hold something
+    path += text_format(".%d.%d", getpid(), clock_usec());
+    const int file = open(path.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, 0666);
+    return file < 0 ? nullptr : fdopen(file, "wb");
 }
 
 static bool reach_disk(std::FILE *file) { return std::fflush(file) == 0 && fsync(fileno(file)) == 0; }
@@ -363,7 +369,7 @@ static bool reach_disk(std::FILE *file) { return std::fflush(file) == 0 && fsync
 bool write_file(const std::string &path, ByteView bytes, ErrorText error) {
     const auto target = behind_link(path, error);
     if (!target || !make_folders(parent_folder(*target), error)) return false;
-    const std::string part = part_name(*target);
+    std::string part = part_name(*target);
     const FileTurn turn(*target);
     std::FILE *const file = open_part(part);
     if (!file) return fail(error, last_error());
@@ -392,7 +398,7 @@ bool can_write(const std::string &path, ErrorText error) {
     if (!target) return false;
     if (is_folder(path)) return fail(error, "it is a folder");
     if (!make_folders(parent_folder(*target), error)) return false;
-    const std::string part = part_name(*target);
+    std::string part = part_name(*target);
     const FileTurn turn(*target);
     std::FILE *const file = open_part(part);
     if (!file) return fail(error, last_error());

@@ -297,7 +297,15 @@ std::optional<Bytes> read_file(const std::string &path, uint64_t most, ErrorText
     const auto entry = file_entry(path);
     if (!entry) return fail(error, last_error()), std::nullopt;
     if (!entry->regular) return fail(error, entry->folder ? "it is a folder" : "it is no plain file"), std::nullopt;
-    std::FILE *const file = open_file(path, "rb");
+    std::FILE *file = open_file(path, "rb");
+#ifdef _WIN32
+    // A virus scanner, a backup or a cloud folder may have it for itself for a moment.
+    const int64_t end = clock_usec() + 500000;
+    while (!file && _doserrno == ERROR_SHARING_VIOLATION && clock_usec() < end) {
+        sleep_usec(10000);
+        file = open_file(path, "rb");
+    }
+#endif
     if (!file) return fail(error, last_error()), std::nullopt;
 
     // The size is a first guess only: the file may grow while it is read, and some have no size at all.

@@ -2,7 +2,9 @@
 #include "base/files.h"
 
 #include <gtest/gtest.h>
-#ifndef _WIN32
+#ifdef _WIN32
+#include <share.h>
+#else
 #include <sys/stat.h>
 #endif
 
@@ -100,6 +102,23 @@ TEST(Files, AreWrittenEvenWhileSomethingReadsThem) {
     EXPECT_TRUE(can_write(path));
     EXPECT_EQ(listed_names(folder.path), Names{"settings.cfg"});
 }
+
+#ifdef _WIN32
+TEST(Files, ThatAreHeldForAMomentAreReadAfterIt) {
+    const TemporaryFolder folder;
+    const std::string path = folder.path + "/settings.cfg";
+    ASSERT_TRUE(write_text(path, "mine"));
+    std::FILE *const held = _wfsopen(system_path(path).c_str(), L"rb", _SH_DENYRW);
+    ASSERT_TRUE(held);
+    std::thread scanner([held] {
+        sleep_usec(200000);
+        std::fclose(held);
+    });
+    std::string error;
+    EXPECT_EQ(read_text(path, 100, &error), "mine") << error;
+    scanner.join();
+}
+#endif
 
 TEST(Files, AreNeverMixedWhenTwoWriteTheSameOne) {
     const TemporaryFolder folder;

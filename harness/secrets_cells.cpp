@@ -1,13 +1,13 @@
 // --tool=secrets_cells: what stands in the cells of a level, or where some tiles are used.
 #include <algorithm>
 
+#include "games/vedezu/play/ck_constants.h"
 #include "harness/level_tools.h"
 
 namespace {
 
-// In Zuvu 4-6: what a tile does, and special tops.
-enum Use { POLE = 1, DOOR = 2 };
-constexpr int FUSE = 57;
+using enum vedezu::CK_Constants::TileKind;
+constexpr int FUSE = 57;  // a special top
 
 struct LevelCells {
     const GameContents &contents;
@@ -60,8 +60,8 @@ struct LevelCells {
         const TileTraits tile = traits(x, y);
         if (std::ranges::count(items, int(at(x, y)), &LevelItem::cell)) return '+';
         if (tile.top == FUSE) return 'X';
-        if (tile.use == DOOR) return 'd';
-        if (tile.use == POLE) return '|';
+        if (tile.use == MF_Door) return 'd';
+        if (tile.use == MF_Pole) return '|';
         if (tile.top > 1) return '/';
         if (tile.right || tile.bottom || tile.left) return '#';
         return tile.top ? '=' : tile.in_front ? 'F' : '.';

@@ -12,7 +12,6 @@
 namespace {
 
 enum Mark { START = 1, OTHER_START = 2, DOOR = 33 };
-constexpr int POLE = 1;
 
 // What is known of each front tile.
 class FrontTiles {
@@ -104,7 +103,7 @@ private:
         if (traits.top > 1 && traits.top < 8) return '/';
         if (traits.bottom && !traits.top) return 'v';
         if (traits.solid()) return traits.only_top() ? '=' : '#';
-        if (traits.use == POLE) return '|';
+        if (traits.use == dreams::TILE_POLE) return '|';
         return over_zuvu ? 'F' : tile ? ',' : '.';
     }
 

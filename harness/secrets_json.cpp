@@ -20,6 +20,7 @@
 #include "base/files.h"
 #include "base/folders.h"
 #include "base/json.h"
+#include "games/vedezu/play/ck_constants.h"
 #include "harness/level_tools.h"
 
 namespace {
@@ -189,13 +190,13 @@ private:
     }
 
     void single(LevelCell cell) {
-        constexpr int DOOR = 2, FUSE_TOP = 57;
+        constexpr int FUSE_TOP = 57;
         const GameContents &contents = facts.contents;
         const int tile = facts.tile(cell);
         std::string label = facts.hiding_label(cell);
         if (contents.game.family == GameFamily::VEDEZU) {
             const TileTraits traits = contents.traits(contents.tile_plane, tile);
-            if (traits.use == DOOR)
+            if (traits.use == vedezu::CK_Constants::MF_Door)
                 label = text_format("door (info %d)", facts.level.plane[size_t(contents.marker_plane)][facts.at(cell)]);
             else if (traits.top == FUSE_TOP)
                 label = "fuse";

@@ -4,15 +4,20 @@
 #include <set>
 
 #include "base/text.h"
+#include "games/doruvidez/doru_records.h"
+#include "games/vedezu/play/ck_constants.h"
 #include "maker/maker_model.h"
 
 namespace {
+
+using enum doru::DoruConstants::TileKind;
+using enum vedezu::CK_Constants::TileKind;
 
 // What only opens with a thing of its own colour. Colours count up from the first use of a tile, or the first marker.
 struct Locks {
     const char *lock, *key;
     int first_lock, first_key;
-    bool key_is_marker;
+    bool key_is_marker = false;
     std::array<const char *, 4> colours;
 
     int colour_of_lock(int use) const { return colour(use - first_lock); }
@@ -21,8 +26,17 @@ struct Locks {
 };
 
 const Locks *locks_of(GameFamily family) {
-    static constexpr Locks DORUVIDEZ{"door", "keycard", 2, 18, false, {"yellow", "red", "green", "blue"}};
-    static constexpr Locks VEDEZU{"gem holder", "gem", 7, 57, true, {"red", "yellow", "blue", "green"}};
+    static constexpr Locks DORUVIDEZ = {.lock = "door",
+                                        .key = "keycard",
+                                        .first_lock = TILE_DOOR,
+                                        .first_key = TILE_CARD,
+                                        .colours = {"yellow", "red", "green", "blue"}};
+    static constexpr Locks VEDEZU = {.lock = "gem holder",
+                                     .key = "gem",
+                                     .first_lock = MF_KeyholderA,
+                                     .first_key = 57,
+                                     .key_is_marker = true,
+                                     .colours = {"red", "yellow", "blue", "green"}};
     return family == GameFamily::DORUVIDEZ ? &DORUVIDEZ : family == GameFamily::VEDEZU ? &VEDEZU : nullptr;
 }
 
@@ -83,14 +97,13 @@ std::vector<std::string> MakerModel::problems() const {
 }
 
 std::string MakerModel::way_out() const {
-    constexpr int EXIT = 17, WARP = 24, DOOR = 2, KEYCARD_DOOR = 32,
-                  OUT_OF_HERE = 0xB1B1;  // the last is a door's mark in Zuvu 5
+    constexpr int OUT_OF_HERE = 0xB1B1;  // a door's mark in Zuvu 5
     if (!level || !parts) return "";
     const int tiles = parts->tile_plane();
     const auto ends = [&](LevelCell cell) {
         const int mark = level->get_word(parts->marker_plane(), cell), use = use_at(cell);
-        if (game->family == GameFamily::DORUVIDEZ && (use == EXIT || use == WARP)) return true;
-        const bool is_door = use == DOOR || use == KEYCARD_DOOR;
+        if (game->family == GameFamily::DORUVIDEZ && (use == TILE_EXIT || use == TILE_WARP)) return true;
+        const bool is_door = use == MF_Door || use == MF_KeycardDoor;
         if (game->episode == 5 && is_door && (mark == 0 || mark == OUT_OF_HERE)) return true;
         return std::ranges::any_of(ENDING_MARKS, [&](const EndingMarks &marks) {
             return marks.game == game->id && mark >= marks.first && mark <= marks.last;

@@ -6,11 +6,10 @@
 #include <algorithm>
 
 #include "base/text.h"
+#include "games/vedezu/play/ck_constants.h"
 #include "maker/maker_model.h"
 
 namespace {
-constexpr int DOOR = 2;  // a use of tiles
-
 // Lower numbers can be creatures, also such as only the game's own levels have.
 constexpr bool is_link(int mark) { return mark >= 256; }
 
@@ -93,12 +92,13 @@ int MakerModel::fill_rect(int plane, LevelCell a, LevelCell b, int value) {
 
 // Doors are read at one of their cells, whichever it is: all get the same target.
 std::vector<LevelCell> MakerModel::linked_with(LevelCell cell) const {
+    using enum vedezu::CK_Constants::TileKind;
     std::vector<LevelCell> cells = {cell};
-    if (use_at(cell) != DOOR) return cells;
+    if (use_at(cell) != MF_Door) return cells;
     for (size_t i = 0; i < cells.size(); ++i)
         for (const LevelCell side : {LevelCell{0, -1}, {1, 0}, {0, 1}, {-1, 0}}) {
             const LevelCell next = cells[i] + side;
-            if (use_at(next) == DOOR && std::ranges::find(cells, next) == cells.end()) cells.push_back(next);
+            if (use_at(next) == MF_Door && std::ranges::find(cells, next) == cells.end()) cells.push_back(next);
         }
     return cells;
 }

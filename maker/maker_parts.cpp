@@ -3,36 +3,42 @@
 
 #include <algorithm>
 
-using namespace categories;
+#include "games/doruvidez/doru_records.h"
+#include "games/dreams/data/dreams_data.h"
+#include "games/vedezu/play/ck_constants.h"
 
-// A tile's use, in its family's numbers, makes it more than ground or scenery. What no row names is special.
+using namespace categories;
+using enum doru::DoruConstants::TileKind;
+using enum vedezu::CK_Constants::TileKind;
+
+// A tile's use makes it more than ground or scenery. What no row names is special.
 struct UseRule {
-    int first, last;
     const char *category;
+    int first, last = first;
 };
 
 static const std::vector<UseRule> &rules_of(GameFamily family) {
     static const std::vector<UseRule> DORUVIDEZ = {
-        {1, 1, HAZARDS},  // kills Zuvu
-        {2, 5, DOORS},    // doors
-        {6, 16, ITEMS},   // points, shots, parts of his ship
-        {17, 17, EXIT},   // the way out
-        {18, 21, DOORS},  // keycards
-        {22, 22, ITEMS},  // a rarer find
+        {HAZARDS, TILE_HURTS},
+        {DOORS, TILE_DOOR, TILE_LAST_DOOR},
+        {ITEMS, TILE_POINTS, TILE_POGO},  // also shots and the parts of his ship
+        {EXIT, TILE_EXIT},
+        {DOORS, TILE_CARD, TILE_LAST_CARD},
+        {ITEMS, TILE_MESSAGE},  // a rarer find
     };
     static const std::vector<UseRule> VEDEZU = {
-        {1, 1, POLES},    // to climb
-        {2, 2, EXIT},     // doors to go through
-        {3, 3, HAZARDS},  // kills Zuvu
-        {4, 4, ITEMS},    // a hundred of them are a life
-        {5, 10, DOORS},   // switches for platforms, gem holders
-        {15, 15, DOORS},  // a bridge's switch
-        {18, 18, DOORS},  // a bridge
-        {20, 20, DOORS},  // a teleporter
-        {21, 29, ITEMS},  // points, lives, shots, the keycard
-        {32, 32, DOORS},  // the keycard's door
+        {POLES, MF_Pole},
+        {EXIT, MF_Door},  // to go through
+        {HAZARDS, MF_Deadly},
+        {ITEMS, MF_Centilife},                 // a hundred of them are a life
+        {DOORS, MF_SwitchOff, MF_KeyholderD},  // switches for platforms, gem holders
+        {DOORS, MF_BridgeSwitch},
+        {DOORS, MF_Bridge},
+        {DOORS, MF_Teleporter},
+        {ITEMS, MF_Points100, MF_SecurityCard},  // also lives and shots
+        {DOORS, MF_KeycardDoor},
     };
-    static const std::vector<UseRule> DREAMS = {{1, 1, POLES}};
+    static const std::vector<UseRule> DREAMS = {{POLES, dreams::TILE_POLE}};
     switch (family) {
         case GameFamily::DORUVIDEZ: return DORUVIDEZ;
         case GameFamily::VEDEZU: return VEDEZU;

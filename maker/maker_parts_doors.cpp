@@ -2,14 +2,15 @@
 // a door without its own two there would change the ground.
 #include <algorithm>
 
+#include "games/vedezu/play/ck_constants.h"
 #include "maker/maker_parts.h"
 
 static constexpr int BELOW = 2;
 
 bool MakerParts::is_gem_holder(int tile) const {
-    constexpr int FIRST = 7, LAST = 10;
+    using enum vedezu::CK_Constants::TileKind;
     const int use = family.links && tile > 0 ? props(tile).use : 0;
-    return use >= FIRST && use <= LAST;
+    return use >= MF_KeyholderA && use <= MF_KeyholderD;
 }
 
 void MakerParts::learn_gem_door(const ZuvuLevel &level, LevelCell top) {

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "base/text.h"
+#include "games/vedezu/play/ck_constants.h"
 #include "maker/maker_parts.h"
 
 std::string MakerParts::marker_name(int value) const {
@@ -33,10 +34,11 @@ bool MakerParts::is_object(int value) const {
 }
 
 bool MakerParts::is_linking(int tile) const {
-    static constexpr int DOOR = 2, TELEPORT = 20, BRIDGE_SWITCH = 15, FIRST_SWITCH = 5, LAST_GEM_HOLDER = 10;
+    using enum vedezu::CK_Constants::TileKind;
     if (!family.links || tile <= 0) return false;
     const int use = props(tile).use;
-    return use == DOOR || use == TELEPORT || use == BRIDGE_SWITCH || (use >= FIRST_SWITCH && use <= LAST_GEM_HOLDER);
+    const bool switch_or_gem_holder = use >= MF_SwitchOff && use <= MF_KeyholderD;
+    return use == MF_Door || use == MF_Teleporter || use == MF_BridgeSwitch || switch_or_gem_holder;
 }
 
 // The target's column is in the high byte, its row in the low one. Where a creature or Zuvu stands, nothing is linked.

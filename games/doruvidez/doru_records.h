@@ -91,7 +91,8 @@ struct DoruConstants : Scancodes {
     // What a map's tile does to who touches it (the `intile` table). Below 0 it is drawn over sprites, -2 with holes.
     enum TileKind {
         TILE_HURTS = 1,
-        TILE_DOOR = 2,    // to 5, by the card that opens it
+        TILE_DOOR = 2,  // by the card that opens it
+        TILE_LAST_DOOR = 5,
         TILE_POINTS = 6,  // to 10
         TILE_JOYSTICK = 11,
         TILE_BATTERY,
@@ -100,7 +101,8 @@ struct DoruConstants : Scancodes {
         TILE_RAYGUN,
         TILE_POGO,
         TILE_EXIT,
-        TILE_CARD = 18,  // to 21
+        TILE_CARD = 18,
+        TILE_LAST_CARD = 21,
         TILE_MESSAGE = 22,
         TILE_SWITCH,
         TILE_WARP,

@@ -3,9 +3,8 @@
 #include <algorithm>
 
 #include "base/text.h"
+#include "games/dreams/data/dreams_data.h"
 #include "games/secrets/level_items.h"
-
-static constexpr int POLE = 1;  // what a tile does
 
 // The edges 8 to 15. Those beyond are floors with a hole for a pole.
 bool DreamsSecrets::kills(const TileTraits &tile) { return (tile.top & ~7) == 8; }
@@ -13,7 +12,7 @@ bool DreamsSecrets::kills(const TileTraits &tile) { return (tile.top & ~7) == 8;
 std::string DreamsSecrets::behaviour(int tile) const {
     const TileTraits traits = contents.traits(contents.tile_plane, tile);
     const int walls = (traits.top ? 1 : 0) | (traits.right ? 2 : 0) | (traits.bottom ? 4 : 0) | (traits.left ? 8 : 0);
-    const std::string what = traits.use == POLE ? "pole" : walls ? text_format("wall %x", walls) : "open";
+    const std::string what = traits.use == dreams::TILE_POLE ? "pole" : walls ? text_format("wall %x", walls) : "open";
     return what + (kills(traits) ? " deadly" : "");
 }
 

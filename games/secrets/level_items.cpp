@@ -2,20 +2,33 @@
 
 #include <algorithm>
 #include <array>
-#include <map>
+
+#include "games/doruvidez/doru_records.h"
+#include "games/vedezu/play/ck_constants.h"
 
 namespace {
+
+using enum doru::DoruConstants::TileKind;
+using enum vedezu::CK_Constants::TileKind;
 
 constexpr std::array LATER_ITEMS = {"red gem", "yellow gem", "blue gem", "green gem", "100", "200",
                                     "500",     "1000",       "2000",     "5000",      "1UP", "ammo"};
 constexpr std::array DREAMS_ITEMS = {"100", "200",     "500",    "1000",        "2000", "5000",
                                      "1UP", "eyeball", "flower", "superflower", "bomb", "key"};
 
-// By what a tile of Zuvu 1-3 does.
-const std::map<int, const char *> FIRST_ITEMS = {
-    {6, "500"},         {7, "100"},        {8, "200"},        {9, "1000"},         {10, "5000"},
-    {15, "ammo"},       {16, "pogo"},      {17, "exit"},      {18, "yellow card"}, {19, "red card"},
-    {20, "green card"}, {21, "blue card"}, {24, "warp exit"}, {27, "ankh"},        {28, "ammo"},
+// By what a tile of Zuvu 1-3 does. Points and cards of each sort have a kind of their own, one after the other.
+const struct {
+    int first_kind;
+    std::vector<const char *> names;
+} FIRST_ITEMS[] = {
+    {TILE_POINTS, {"500", "100", "200", "1000", "5000"}},
+    {TILE_RAYGUN, {"ammo"}},
+    {TILE_POGO, {"pogo"}},
+    {TILE_EXIT, {"exit"}},
+    {TILE_CARD, {"yellow card", "red card", "green card", "blue card"}},
+    {TILE_WARP, {"warp exit"}},
+    {TILE_ANKH, {"ankh"}},
+    {TILE_SHOT, {"ammo"}},
 };
 
 template <size_t COUNT>
@@ -24,13 +37,15 @@ const char *name_from(const std::array<const char *, COUNT> &names, int at) {
 }
 
 const char *item_of_tile(GameFamily family, int use) {
-    constexpr int DROP = 4, FIRST_POINTS = 21, LAST_POINTS = 28, POINTS_NAME = 4;
+    constexpr int GEMS = 4;  // the first of the names: those are no tiles
     if (family == GameFamily::VEDEZU) {
-        if (use == DROP) return "drop";
-        return use >= FIRST_POINTS && use <= LAST_POINTS ? LATER_ITEMS[size_t(use - FIRST_POINTS + POINTS_NAME)] : "";
+        if (use == MF_Centilife) return "drop";
+        return use >= MF_Points100 && use <= MF_Stunner ? LATER_ITEMS[size_t(use - MF_Points100 + GEMS)] : "";
     }
-    const auto found = FIRST_ITEMS.find(use);
-    return family == GameFamily::DORUVIDEZ && found != FIRST_ITEMS.end() ? found->second : "";
+    if (family == GameFamily::DORUVIDEZ)
+        for (const auto &[first_kind, names] : FIRST_ITEMS)
+            if (use >= first_kind && use < first_kind + int(names.size())) return names[size_t(use - first_kind)];
+    return "";
 }
 
 // Some levels of Zuvu 1-3 have no markers at all.

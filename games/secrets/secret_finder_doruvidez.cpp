@@ -1,11 +1,13 @@
 // Levels of Zuvu 1-3 as models of their cells.
 #include <map>
 
+#include "games/doruvidez/doru_records.h"
 #include "games/secrets/cell_model.h"
 #include "games/secrets/secret_finder.h"
 
 CellModel doruvidez_model(const GameContents &contents, const GameLevel &level, int number, SecretOptions &options) {
-    constexpr int FIRST_DOOR = 2, LAST_DOOR = 5, BEFORE_SPRITES = -1, ZUVU = 255, WORLD_MAP = 80, JUMP = 7;
+    using C = doru::DoruConstants;
+    constexpr int BEFORE_SPRITES = -1, ZUVU = 255, JUMP = 7;
     CellModel model(level.width, level.height);
     model.edges = true;
     const int count = contents.tile_count(0);
@@ -20,7 +22,7 @@ CellModel doruvidez_model(const GameContents &contents, const GameLevel &level, 
         const TileTraits traits = contents.traits(0, tile);
         if (tile >= count) {
             model.sides[cell] = CellModel::ALL;
-        } else if (traits.use >= FIRST_DOOR && traits.use <= LAST_DOOR) {
+        } else if (traits.use >= C::TILE_DOOR && traits.use <= C::TILE_LAST_DOOR) {
             model.shown[cell] = 1;
         } else {
             model.sides[cell] = uint8_t(CellModel::sides_of(traits));
@@ -33,7 +35,7 @@ CellModel doruvidez_model(const GameContents &contents, const GameLevel &level, 
             model.start = {int(cell) % model.w, int(cell) / model.w};
             break;
         }
-    if (number == WORLD_MAP) options.body_h = 1, options.gravity = false;
+    if (number == C::WORLDMAP) options.body_h = 1, options.gravity = false;
     if (options.jump < 0) options.jump = JUMP;
     return model;
 }

@@ -61,7 +61,7 @@ bool DreamsGame::_level_with_zuvu(const objtype &ob) const {
 
 bool DreamsGame::_far_from_zuvus_height(const objtype &ob) const { return std::abs(ob.y - player->y) > 3 * TILEGLOBAL; }
 
-bool DreamsGame::_pole_at(int tilex, int tiley) const { return (fore_tinf(INTILE, tilex, tiley) & 127) == 1; }
+bool DreamsGame::_pole_at(int tilex, int tiley) const { return (fore_tinf(INTILE, tilex, tiley) & 127) == TILE_POLE; }
 
 // ---- They meet walls and floors, and are drawn
 

@@ -48,9 +48,10 @@ enum TileTable {
     SOUTHWALL = 5794,  // the ceiling under it
     WESTWALL = 7000,
     MANIM = 8206,
-    INTILE = 9412,  // bit 7: drawn over sprites. The others: 1 is a pole
+    INTILE = 9412,  // bit 7: drawn over sprites. The others: 0, or TILE_POLE
     MSPEED = 10618,
 };
+constexpr int TILE_POLE = 1;
 
 class DreamsData : public GameData {
 public:

@@ -68,7 +68,7 @@ struct CK_Constants {
     };
 
     // What a foreground tile is: the low 7 bits of TI_ForeMisc. Some kinds have two names
-    enum {
+    enum TileKind {
         MF_Nil,
         MF_Pole,
         MF_Door,

@@ -90,6 +90,7 @@ TEST(GalMenu, OpensItsCardsByKeys) {
          "PIC_LOADCARD: (), (), *(), (), (), ()"},
         {true, {UP, UP, ENTER}, "no panel"},
         {true, {Scancodes::KEY_X, ENTER}, "EXTRAS: *HELP, PADDLE WAR"},
+        {true, {Scancodes::KEY_Q, ENTER}, "QUIT: (END GAME), *QUIT"},
         {true,  // what can't be chosen says why: Escape closes that note, not the card
          {DOWN, DOWN, DOWN, DOWN, ENTER, ENTER, ESC},
          "CHEATS: *(GOD (OFF)), (INFINITE_AMMO (OFF)), (INFINITE_LIVES (OFF)), (NO_CLIP (OFF)), (JUMP (OFF)), "

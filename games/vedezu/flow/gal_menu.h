@@ -81,7 +81,8 @@ public:
 
     // gal_menu_cards.cpp: the main card and those that lead into a game
     US_CardItem _opens(const char *caption, char key, US_Card (GalMenu::*card)());
-    US_CardItem _opens_list(const char *caption, char key, const std::string &title, const US_CardItems &items);
+    US_CardItem _opens_list(const char *caption, char key, const std::string &title, const US_CardItems &items,
+                            int selected = -1);
     US_CardItem _commands(const char *caption, char key, US_Comm command);
     US_Card _main_card();
     US_CardItems _main_items();

@@ -7,8 +7,9 @@ US_CardItem GalMenu::_opens(const char *caption, char key, US_Card (GalMenu::*ca
     return {.caption = caption, .shortcutKey = key, .enter = [this, card] { USL_DownLevel((this->*card)()); }};
 }
 
-US_CardItem GalMenu::_opens_list(const char *caption, char key, const std::string &title, const US_CardItems &items) {
-    const US_Card card = {.title = title, .contents = [items] { return items; }};
+US_CardItem GalMenu::_opens_list(const char *caption, char key, const std::string &title, const US_CardItems &items,
+                                 int selected) {
+    const US_Card card = {.title = title, .contents = [items] { return items; }, .selectedItem = selected};
     return {.caption = caption, .shortcutKey = key, .enter = [this, card] { USL_DownLevel(card); }};
 }
 
@@ -57,7 +58,8 @@ US_CardItems GalMenu::_main_items() {
     if (!_shell_items({"cheats"}).empty()) items.push_back(_opens_page("cheats", "CHEATS", 0));
     items.push_back({.caption = "HIGH SCORES", .shortcutKey = 'H', .enter = [this] { _show_high_scores(); }});
     items.push_back(_opens_list("EXTRAS", 'X', "EXTRAS", extras));
-    items.push_back(_opens_list("QUIT", 'Q', "QUIT", {end, quit}));
+    // Without a game there is none to end: the mark begins on the way out.
+    items.push_back(_opens_list("QUIT", 'Q', "QUIT", {end, quit}, game_in_progress ? -1 : 1));
     return items;
 }
 

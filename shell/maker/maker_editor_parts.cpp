@@ -22,7 +22,7 @@ public:
 
 protected:
     void draw(Canvas &canvas) override {
-        const float edge = std::max(1.f, float(style().scale) / 2);
+        const float edge = float(std::max(1, style().scale / 2));
         canvas.fill_rect(box(), BLACK);
         if (picture) {
             const Rect room = box().inset(2 * edge);

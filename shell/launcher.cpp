@@ -70,6 +70,7 @@ void Launcher::build() {
     maker_button->tooltip = "Build your own levels, and play them";
     closet_button = &tiles().add_button(
         "Dare'v Arodar", [this] { open_page<ClosetPage>(*closet_button, library, settings, tiles().selected_game()); });
+    closet_button->tooltip = "Choose what Zuvu wears";
     packs_button = &tiles().add_button("Asset packs", [this] { show_packs(tiles().selected_game()); });
     studio_button = &tiles().add_button("Asset Studio", [this] { show_studio(); });
     howto_button = &tiles().add_button("How to add games", [this] { show_howto(); });

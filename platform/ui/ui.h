@@ -65,7 +65,8 @@ public:
     bool move_focus(Event::Action direction);
     Control *neighbor(Event::Action direction) const;  // where it would go
     Control *hover() const { return hover_; }
-    int clicks() const { return clicks_; }  // 2 while the second press of a double click is handled
+    int clicks() const { return clicks_; }             // 2 while the second press of a double click is handled
+    bool touch_rests() const { return touch_rests_; }  // a key, pad or mouse was pressed, and no finger came since
     void redraw() { dirty = true; }
     std::function<void(bool on)> text_input;  // a text field has the focus
 
@@ -99,6 +100,7 @@ private:
     void set_hover(Control *control);
     bool belongs_to_taken(const Event &event) const;
     void note_taken(const Event &event, bool took);
+    void note_hand(const Event &event);
 
     // ui_focus.cpp
     std::vector<Control *> focusables(const Control &within) const;
@@ -116,5 +118,5 @@ private:
     std::string tooltip;                    // shown or about to be
     int clicks_ = 0;
     bool dirty = true, any_closed = false, by_pointer = false, dragged = false, in_layout = false;
-    bool reveal_later = false, typing = false;
+    bool reveal_later = false, typing = false, touch_rests_ = false;
 };

@@ -40,10 +40,18 @@ void Ui::note_taken(const Event &event, bool took) {
     if (took && press && (event.type != Event::PAD_MOVE || std::abs(event.value) > 0.3f)) taken.push_back(event);
 }
 
+void Ui::note_hand(const Event &event) {
+    const bool key = event.type == Event::KEY_PRESS && !event.repeat;
+    const bool mouse = event.type == Event::MOUSE_PRESS && !event.from_touch;
+    if (key || mouse || event.type == Event::PAD_PRESS) touch_rests_ = true;
+    if (event.type == Event::TOUCH_PRESS) touch_rests_ = false;
+}
+
 bool Ui::handle(const Event &event) {
     layout();  // what happens right after a change finds things where they will be seen
     if (event.type == Event::RESIZED && window) resize(window->w(), window->h());
     if (event.type == Event::FOCUS_OUT) taken.clear(), held = nullptr, redraw();
+    note_hand(event);
     const bool took = belongs_to_taken(event) || dispatch(event);
     note_taken(event, took);
     layout();  // deferred calls find it done

@@ -113,8 +113,10 @@ bool GameHost::pad_in_use() const {
 
 bool GameHost::has_touch() const { return force_touch || (ui() && ui()->window && ui()->window->has_touch_screen()); }
 
+// Many laptops have a touch screen, too: there the controls wait for a finger.
 void GameHost::update_touch() {
-    const bool wanted = TouchOverlay::wanted(has_touch(), pad_in_use(), overlay->with_pad);
+    const bool other_hand = pad_in_use() || ui()->touch_rests();
+    const bool wanted = TouchOverlay::wanted(has_touch(), other_hand, overlay->with_pad);
     if (wanted != overlay->shown()) overlay->show_controls(wanted);
 }
 

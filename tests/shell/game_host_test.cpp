@@ -325,7 +325,7 @@ TEST_F(GameHostTest, AFingerOnTheTouchControlsWalksZuvuWhateverKeysDo) {
     }
 }
 
-TEST_F(GameHostTest, TheTouchControlsMakeRoomForAPadThatIsUsedNotForOneThatTrembles) {
+TEST_F(GameHostTest, TheTouchControlsMakeRoomForWhateverElseIsUsedNotForAPadThatTrembles) {
     host->force_touch = true;
     ASSERT_TRUE(host->start(game()));
     const Control &overlay = *host->children().back();
@@ -335,10 +335,14 @@ TEST_F(GameHostTest, TheTouchControlsMakeRoomForAPadThatIsUsedNotForOneThatTremb
         event.axis = axis, event.value = value;
         return event;
     };
-    Event pressed, touched;
+    Event pressed, touched, clicked, key, held_key;
     pressed.type = Event::PAD_PRESS;
     touched.type = Event::TOUCH_PRESS;
     touched.at = {640, 400};
+    clicked.type = Event::MOUSE_PRESS;
+    key.type = held_key.type = Event::KEY_PRESS;
+    key.key = held_key.key = KEY_RIGHT;
+    held_key.repeat = true;
     const struct {
         const char *what;
         Event event;
@@ -350,12 +354,50 @@ TEST_F(GameHostTest, TheTouchControlsMakeRoomForAPadThatIsUsedNotForOneThatTremb
         {"a finger", touched, true},
         {"the stick comes back", moved(AXIS_LEFT_Y, 0.1f), true},
         {"a button", pressed, false},
+        {"a finger", touched, true},
+        {"a key", key, false},
+        {"a finger while it is held", touched, true},
+        {"which repeats", held_key, true},
+        {"the mouse", clicked, false},
     };
     for (const auto &step : steps) {
         ui.handle(step.event);
         ui.frame(1 / 60.0);
         EXPECT_EQ(overlay.shown(), step.shown) << step.what;
     }
+}
+
+TEST_F(GameHostTest, TheTouchControlsAreThereAtOnceForWhoStartedTheGameWithAFinger) {
+    for (const Event::Type by : {Event::KEY_PRESS, Event::PAD_PRESS, Event::MOUSE_PRESS, Event::TOUCH_PRESS}) {
+        new_host();
+        host->force_touch = true;
+        send(by);
+        ASSERT_TRUE(host->start(game()));
+        EXPECT_EQ(host->children().back()->shown(), by == Event::TOUCH_PRESS) << by;
+    }
+}
+
+TEST_F(GameHostTest, AFingerHoldsNothingThatItDidntSeeAndLetsGoWhenAKeyComes) {
+    send(Event::KEY_PRESS, KEY_ENTER);
+    host->force_touch = true;
+    ASSERT_TRUE(host->start(game()));
+    const auto &overlay = dynamic_cast<TouchOverlay &>(*host->children().back());
+    const auto touch = [&](Event::Type type) {
+        Event event;
+        event.type = type;
+        event.at = {227, 676};  // where the arrow to the right is, or will be
+        ui.handle(event);
+        ui.frame(1 / 60.0);
+        return overlay.zones.held(TouchZones::RIGHT);
+    };
+    EXPECT_FALSE(touch(Event::TOUCH_PRESS));
+    EXPECT_FALSE(touch(Event::TOUCH_MOVE)) << "the arrow came under it";
+    touch(Event::TOUCH_RELEASE);
+    EXPECT_TRUE(touch(Event::TOUCH_PRESS));
+    send(Event::KEY_PRESS, KEY_LEFT);
+    ui.frame(1 / 60.0);
+    EXPECT_FALSE(overlay.zones.held(TouchZones::RIGHT));
+    EXPECT_FALSE(touch(Event::TOUCH_MOVE));
 }
 
 TEST_F(GameHostTest, OptionsChangedInTheGameHoldForThisGameAtOnce) {

@@ -120,7 +120,8 @@ bool Ui::pointer_event(const Event &event) {
         case Event::MOUSE_MOVE: return moved(event);
         case Event::MOUSE_RELEASE: {
             Control *const to = std::exchange(held, nullptr);
-            const bool took = to ? to->event(event) : bubble(at(reachable(), event.at), event) != nullptr;
+            // A tap that began on nothing ends on nothing, wherever the finger slid.
+            const bool took = to ? to->event(event) : !event.from_touch && bubble(at(reachable(), event.at), event);
             set_hover(event.from_touch ? nullptr : at(reachable(), event.at));
             return took;
         }

@@ -150,6 +150,26 @@ TEST_F(UiControls, WhatIsHalfInSightIsPressedWhereItLies) {
     EXPECT_EQ(pressed, cut - rows.begin());
 }
 
+TEST_F(UiControls, ATapThatBeganBesideAButtonDoesntPressTheOneItEndsOn) {
+    struct Tile : Control {
+        Tile() { pointer = true; }
+        bool event(const Event &event) override {
+            tapped |= event.type == Event::MOUSE_RELEASE;
+            return true;
+        }
+        bool tapped = false;
+    };
+    auto &tile = ui.add<Margins>(50.f).add<Tile>();
+    ui.layout();
+    pointer(Event::MOUSE_PRESS, {10, 10}, true);
+    pointer(Event::MOUSE_MOVE, {100, 100}, true);
+    pointer(Event::MOUSE_RELEASE, {100, 100}, true);
+    EXPECT_FALSE(tile.tapped);
+    pointer(Event::MOUSE_PRESS, {100, 100}, true);
+    pointer(Event::MOUSE_RELEASE, {100, 100}, true);
+    EXPECT_TRUE(tile.tapped);
+}
+
 TEST_F(UiControls, AColourPickerReportsEveryChange) {
     auto &picker = ui.add<ColorPicker>(Color{255, 0, 0});
     std::vector<Color> reported;

@@ -51,16 +51,23 @@ static void announce_key_grab(SDL_Window *window) {
 static void announce_key_grab(SDL_Window *) {}
 #endif
 
+// Ctrl, Alt and an arrow lead to another desktop. With the last of them it is too late to keep the keys, as an arrow that
+// is held repeats: so Alt and an arrow are enough. Alt alone isn't, for Alt+Tab leaves the game.
+static bool may_lead_away() {
+    const Uint8 *const down = SDL_GetKeyboardState(nullptr);
+    const bool arrow =
+        down[SDL_SCANCODE_LEFT] || down[SDL_SCANCODE_RIGHT] || down[SDL_SCANCODE_UP] || down[SDL_SCANCODE_DOWN];
+    return SDL_GetModState() & (arrow ? KMOD_CTRL | KMOD_ALT : KMOD_CTRL);
+}
+
 void keep_undisturbed(SDL_Window *window, bool played) {
     if (played == bool(SDL_IsScreenSaverEnabled())) {
         played ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
         silence_shift(played);
         if (played) announce_key_grab(window);
     }
-    // Only while Ctrl is held, so that Alt+Tab leaves the game. A window that speaks Wayland itself does without: GNOME
-    // would ask its player for leave, in the middle of a jump.
+    // A window that speaks Wayland itself does without: GNOME would ask its player for leave, in the middle of a jump.
     const char *const driver = SDL_GetCurrentVideoDriver();
-    const bool keeps_keys =
-        played && (SDL_GetModState() & KMOD_CTRL) && driver && std::string_view(driver) != "wayland";
+    const bool keeps_keys = played && may_lead_away() && driver && std::string_view(driver) != "wayland";
     SDL_SetWindowKeyboardGrab(window, SDL_bool(keeps_keys));
 }

@@ -34,6 +34,12 @@ TEST(Undisturbed, IsWhoPlaysAndOnlyThen) {
     EXPECT_EQ(player.after_turn(true), "screen keys");
     EXPECT_EQ(player.after_turn(false), "");
     EXPECT_EQ(player.after_turn(true), "screen keys");
+    SDL_SetModState(KMOD_LALT);
+    EXPECT_EQ(player.after_turn(true), "screen ");
+    Uint8 &right = const_cast<Uint8 &>(SDL_GetKeyboardState(nullptr)[SDL_SCANCODE_RIGHT]);
+    right = 1;
+    EXPECT_EQ(player.after_turn(true), "screen keys") << "Ctrl may follow";
+    right = 0;
     SDL_SetModState(KMOD_NONE);
     EXPECT_EQ(player.after_turn(true), "screen ");
 }

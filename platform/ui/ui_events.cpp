@@ -111,10 +111,8 @@ void Ui::set_hover(Control *control) {
 }
 
 bool Ui::pointer_event(const Event &event) {
-    if (event.type != Event::WHEEL) {
-        by_pointer = true;
-        pointer_at = event.at;
-    }
+    by_pointer = true;
+    if (event.type != Event::WHEEL) pointer_at = event.at;
     switch (event.type) {
         case Event::MOUSE_PRESS: return press(event);
         case Event::MOUSE_MOVE: return moved(event);
@@ -125,7 +123,15 @@ bool Ui::pointer_event(const Event &event) {
             set_hover(event.from_touch ? nullptr : at(reachable(), event.at));
             return took;
         }
-        case Event::WHEEL: return bubble(at(reachable(), pointer_at), event);
+        case Event::WHEEL: {
+            Control *const took = bubble(at(reachable(), pointer_at), event);
+            Event rests = event;
+            rests.type = Event::MOUSE_MOVE;
+            rests.at = pointer_at;
+            // Where a page was scrolled, something else may lie under the pointer now.
+            if (!held && took != at(reachable(), pointer_at)) moved(rests);
+            return took;
+        }
         default: return touch(event);
     }
 }

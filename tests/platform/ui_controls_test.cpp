@@ -102,6 +102,21 @@ TEST_F(UiControls, OnlyANameThatIsCutIsToldAgain) {
     EXPECT_EQ(list.tooltip, "") << "now it fits";
 }
 
+TEST_F(UiControls, AfterTheWheelATipNamesWhatLiesUnderThePointerNow) {
+    auto &list = ui.add<Column>().add<ItemList>();
+    list.set_least(0, 100);
+    std::vector<ItemList::Item> items(30);
+    for (size_t i = 0; i < items.size(); ++i) items[i].text = std::to_string(i) + std::string(200, 'x');
+    list.set_items(items);
+    ui.layout();
+    pointer(Event::MOUSE_MOVE, {50, 20});
+    EXPECT_TRUE(list.tooltip.starts_with("1x")) << list.tooltip;
+    Event wheel;
+    wheel.type = Event::WHEEL, wheel.value = -1;
+    ui.handle(wheel);
+    EXPECT_TRUE(list.tooltip.starts_with("3x")) << list.tooltip;
+}
+
 TEST_F(UiControls, ADoubleClickActivatesAndASingleOneChooses) {
     auto &list = ui.add<ItemList>();
     list.set_items(std::vector<ItemList::Item>(3));
@@ -135,21 +150,6 @@ TEST_F(UiControls, AFingerScrollsWithoutPressingWhatLiesUnderIt) {
     EXPECT_EQ(pressed, 1) << "a tap still presses";
 }
 
-TEST_F(UiControls, WhatIsHalfInSightIsPressedWhereItLies) {
-    auto &area = ui.add<ScrollArea>();
-    auto &column = area.add<Column>();
-    int pressed = -1;
-    for (int i = 0; i < 60; ++i) column.add<Button>("row", [&pressed, i] { pressed = i; });
-    ui.layout();
-    const auto &rows = column.children();
-    const auto cut = std::ranges::find_if(rows, [](const auto &row) { return row->box().bottom() > 300; });
-    const Point there = {50, (*cut)->box().y + 1};
-    pointer(Event::MOUSE_PRESS, there);
-    ui.frame(0.016);
-    pointer(Event::MOUSE_RELEASE, there);
-    EXPECT_EQ(pressed, cut - rows.begin());
-}
-
 TEST_F(UiControls, ATapThatBeganBesideAButtonDoesntPressTheOneItEndsOn) {
     struct Tile : Control {
         Tile() { pointer = true; }
@@ -168,6 +168,21 @@ TEST_F(UiControls, ATapThatBeganBesideAButtonDoesntPressTheOneItEndsOn) {
     pointer(Event::MOUSE_PRESS, {100, 100}, true);
     pointer(Event::MOUSE_RELEASE, {100, 100}, true);
     EXPECT_TRUE(tile.tapped);
+}
+
+TEST_F(UiControls, WhatIsHalfInSightIsPressedWhereItLies) {
+    auto &area = ui.add<ScrollArea>();
+    auto &column = area.add<Column>();
+    int pressed = -1;
+    for (int i = 0; i < 60; ++i) column.add<Button>("row", [&pressed, i] { pressed = i; });
+    ui.layout();
+    const auto &rows = column.children();
+    const auto cut = std::ranges::find_if(rows, [](const auto &row) { return row->box().bottom() > 300; });
+    const Point there = {50, (*cut)->box().y + 1};
+    pointer(Event::MOUSE_PRESS, there);
+    ui.frame(0.016);
+    pointer(Event::MOUSE_RELEASE, there);
+    EXPECT_EQ(pressed, cut - rows.begin());
 }
 
 TEST_F(UiControls, AColourPickerReportsEveryChange) {

@@ -93,8 +93,8 @@ public:
     std::atomic<int64_t> controls_read_vbl{-1000000};      // retrace count at the last look at the controls
     std::atomic<Capture> controls_capture{Capture::NONE};  // the next key or button is wanted
     std::atomic<bool> shell_menu_keys{false};              // a menu takes keys though controls are read
-    std::atomic<bool> shell_text_entry{false};             // a line is typed: pads send codes of their own
-    std::atomic<bool> shell_reads_text{false};             // a line is typed: keys bring what they print
+    std::atomic<bool> shell_text_entry{false};             // a later game reads a line: pads send codes of their own
+    std::atomic<bool> shell_reads_text{false};             // any game reads a line: keys bring what they print
     std::atomic<bool> shell_on_map{false};                 // on the world map
     std::atomic<bool> shell_in_level{false};               // in a level ...
     std::atomic<int> shell_level{0};                       // ... of this number

@@ -63,8 +63,8 @@ bool GameHost::start(const FoundGame &found) {
     if (family.new_random_start) run->engine->random_start = int(clock_usec() & 255);
     run->store.applier = [this](const std::string &name) { apply_setting(name); };
     run->store.messages = [this](const std::string &text) { show_message(text); };
-    run->input.send = [this](int scancode, bool down, KeySource from) {
-        run->thread.send_key(scancode, down, from, run->input.letter);
+    run->input.send = [this](int scancode, bool down, KeySource from, std::optional<char> letter) {
+        run->thread.send_key(scancode, down, from, letter);
     };
     run->input.vbl_count = [this] { return run->thread.vbl_count(); };
     run->input.reset_buttons = [this] { reset_pad_buttons(); };

@@ -88,7 +88,7 @@ private:
     std::shared_ptr<GameFrame> newest;
 
     // The game thread's own
-    int64_t keys_until = 0;  // machine time up to which a pause waits for keys to arrive
+    int64_t keys_until = 0;  // machine time up to which a pause, or the next typed letter, waits for a key to arrive
     std::deque<Key> keys_due;
     std::array<int64_t, 128> pressed_at;  // machine time, by scancode
 };

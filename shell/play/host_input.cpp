@@ -49,8 +49,8 @@ bool HostInput::controls_live() const {
     return !engine.shell_menu_keys && vbl_count() - engine.controls_read_vbl <= LIVE_RETRACES;
 }
 
-void HostInput::put(int scancode, bool down, KeySource from) {
-    send(scancode, down, from);
+void HostInput::put(int scancode, bool down, KeySource from, std::optional<char> letter) {
+    send(scancode, down, from, letter);
     last_press = clock();
     if (down)
         held.insert(scancode);
@@ -84,9 +84,8 @@ bool HostInput::key(const Event &event) {
     if (capture(event)) return true;
     const int scancode = ControlsModel::scancode(event.key);
     if (!scancode) return false;
-    if (engine.shell_reads_text) letter = typed_letter(event);
-    put(scancode, event.type == Event::KEY_PRESS);
-    letter.reset();
+    const std::optional<char> letter = engine.shell_reads_text ? typed_letter(event) : std::nullopt;
+    put(scancode, event.type == Event::KEY_PRESS, KeySource::KEYBOARD, letter);
     return true;
 }
 

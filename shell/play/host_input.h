@@ -25,8 +25,8 @@ public:
     HostInput(GameEngine &engine, GameFamily family, OptionsModel &options, const ControlsModel &controls)
         : engine(engine), family(family), options(options), controls(controls) {}
 
-    // The host's side
-    std::function<void(int scancode, bool down, KeySource from)> send = [](int, bool, KeySource) {};
+    // The host's side. `letter`: what the key types in a name, if that isn't what a PC's does
+    std::function<void(int scancode, bool down, KeySource from, std::optional<char> letter)> send = [](auto...) {};
     std::function<int64_t()> vbl_count = [] { return 0; };  // the machine's retraces so far
     std::function<void()> reset_buttons = [] {};
     std::function<int64_t()> clock = clock_usec;
@@ -37,14 +37,13 @@ public:
     void touched() { pad_device = -1; }  // anywhere
     void frame();  // once a refresh: directions still held when play begins, and the held reset chord
 
-    void put(int scancode, bool down, KeySource from = KeySource::KEYBOARD);
+    void put(int scancode, bool down, KeySource from = KeySource::KEYBOARD, std::optional<char> letter = {});
     void release_all();  // before a pause: the game sees every key let go
 
     bool controls_live() const;  // the game has read its controls a moment ago
     bool player_there() const { return clock() - last_press < ATTENTION_USEC; }
     bool text_entry() const { return engine.shell_text_entry; }
-    std::optional<char> letter;  // what the key that is being sent types in a name, if that isn't what a PC's does
-    int pad_device = -1;         // the pad used last; -1: none, or the screen was touched since
+    int pad_device = -1;  // the pad used last; -1: none, or the screen was touched since
 
 private:
     bool capture(const Event &event);

@@ -13,7 +13,7 @@ using Sent = std::vector<int>;
 class HostInputTest : public testing::Test {
 protected:
     HostInputTest() {
-        input.send = [this](int scancode, bool down, KeySource) { sent.push_back(down ? scancode : -scancode); };
+        input.send = [this](int scancode, bool down, KeySource, auto) { sent.push_back(down ? scancode : -scancode); };
         input.vbl_count = [this] { return retraces; };
         input.reset_buttons = [this] { ++resets; };
         input.clock = [this] { return clock; };

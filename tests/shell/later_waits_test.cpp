@@ -56,7 +56,7 @@ public:
         game.engine.shell_controls = models.controls.table();
         game.engine.shell_one_fire = true;
         game.engine.fixes = models.options.fixes();
-        input.send = [&game](int scancode, bool down, KeySource) {
+        input.send = [&game](int scancode, bool down, KeySource, auto) {
             down ? game.vm.key_down_now(scancode) : game.vm.key_up_now(scancode);
         };
         input.vbl_count = [&game] { return game.vm.vbl_count; };

@@ -75,7 +75,7 @@ TEST(MenuControls, AreTheSameHoweverTheGameIsPlayed) {
             game.engine.shell_controls = models.controls.table();
             game.engine.shell_one_fire = true;
             HostInput input(game.engine, GameFamily::DORUVIDEZ, models.options, models.controls);
-            input.send = [&](int scancode, bool down, KeySource) {
+            input.send = [&](int scancode, bool down, KeySource, auto) {
                 if (down)
                     game.vm.key_down_now(scancode);
                 else
@@ -119,7 +119,7 @@ struct HeldGame : doru::DoruGame<Engine> {
         engine.options = &models.options;
         engine.cheat_pages = &cheats;
         engine.shell_controls = models.controls.table();
-        input.send = [this](int scancode, bool down, KeySource) {
+        input.send = [this](int scancode, bool down, KeySource, auto) {
             down ? vm.key_down_now(scancode) : vm.key_up_now(scancode);
         };
         input.vbl_count = [this] { return vm.vbl_count; };

@@ -18,7 +18,7 @@ void expect_a_to_jump(Game &game, GameFamily family, const char *id, const char 
     engine.play_level = 1;
     HostInput input(engine, family, models.options, models.controls);
     std::map<int, int> sent;
-    input.send = [&](int scancode, bool down, KeySource) {
+    input.send = [&](int scancode, bool down, KeySource, auto) {
         sent[scancode] += down;
         down ? game.vm.key_down_now(scancode) : game.vm.key_up_now(scancode);
     };

@@ -32,7 +32,7 @@ std::string name_in(DosMachine &vm, Engine &engine, GameFamily family, std::func
     engine.after_startup = [&] { name = ask(); };
     GameThread thread(vm, engine, 10);
     HostInput input(engine, family, models.options, models.controls);
-    input.send = [&](int scancode, bool down, KeySource from) { thread.send_key(scancode, down, from, input.letter); };
+    input.send = [&](auto... key) { thread.send_key(key...); };
     thread.start();
     while (!engine.shell_reads_text && !thread.done()) sleep_usec(1000);
     Event press, release;

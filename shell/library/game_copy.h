@@ -17,10 +17,14 @@ struct GameCopy {
     std::map<std::string, Bytes> files;  // by the release's own names
     std::string note;                    // for the end of a message: " The older list stays, ..."
 
+    // Before this copy is written over another one: it takes over that one's lists, and has a fault when it can't be played
+    // and the other can.
+    void replace(const ReleaseFiles &replaced);
+    void replace_in(const std::string &replaced_folder);  // which may be missing
+
     // An owner's list is hours of work: where this copy brings none, or one that the game can't be played with, that of the
     // copy it replaces goes on with it.
     void keep_lists_of(const ReleaseFiles &replaced);
-    void keep_lists_in(const std::string &replaced_folder);  // which may be missing
 
     std::string why_not_played() const;  // "" when it can be
 };

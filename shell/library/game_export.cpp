@@ -231,7 +231,7 @@ ExportResult GameExporter::export_game(const FoundGame &game, const std::string 
     };
     const ReleaseFiles earlier(folder);
     GameCopy copy = read_game_copy(game, *known, load);
-    copy.keep_lists_in(folder);
+    copy.replace_in(folder);
     if (copy.fault) return fail(failure_of(copy));
 
     const auto not_finished = [&](const std::string &name) {
@@ -359,7 +359,7 @@ std::vector<ExportResult> GameExporter::export_zip(const std::vector<FoundGame> 
         if (cancel) return {};
         const std::string folder = folder_in_archive(game.id);
         GameCopy copy = read_game_copy(game, *known, load);
-        copy.keep_lists_of(ReleaseFiles(content.folders[folder]));
+        copy.replace(ReleaseFiles(content.folders[folder]));
         if (copy.fault) {
             const bool older_stays = !whole_game(game.id, listed_in(content.folders[folder])).is_null();
             results.push_back(not_exported(game, failure_of(copy), older_stays));

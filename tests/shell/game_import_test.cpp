@@ -270,6 +270,48 @@ TEST_F(Importer, KeepsTheListThatTheGameCanBePlayedWith) {
     }
 }
 
+// A text that was lost to a bad sector leaves a game that can be read, but fits no list any more.
+TEST_F(Importer, WhatCantBePlayedReplacesNothingThatCan) {
+    auto table = std::make_shared<KnownReleases>();
+    ASSERT_TRUE(table->add_json(made_up_table()));
+    FoundGame game;
+    game.id = "zuvu4";
+    game.maker_files = made_up_release("zuvu4").files;
+    const Bytes good = game.maker_files["EGAGRAPH.CK4"];
+    Bytes damaged = good;
+    for (size_t sector = good.size() / 512; sector-- > 0; damaged = good) {
+        std::fill_n(damaged.begin() + ptrdiff_t(sector * 512), 512, uint8_t(0));
+        game.maker_files["EGAGRAPH.CK4"] = damaged;
+        if (const GameDataPtr data = load_game_data(game); data && !data->why_not_played().empty()) break;
+    }
+    ASSERT_NE(damaged, good);
+    for (const auto &[name, bytes] : made_up_release("zuvu4").files)
+        for (const std::string copy : {"good", "good, no list", "damaged", "damaged, no list"})
+            if (copy.find("no list") == copy.npos || !is_owners_list(name))
+                write_file(at(copy + "/" + name), name != "EGAGRAPH.CK4" ? bytes : copy[0] == 'g' ? good : damaged);
+
+    const struct {
+        const char *older, *newer;
+        bool replaced;
+    } cases[] = {{"good", "damaged", false},
+                 {"good", "damaged, no list", false},
+                 {"good, no list", "damaged", true},
+                 {"damaged", "good", true}};
+    for (const auto &c : cases) {
+        remove_tree(at("storage"));
+        remove_tree(at("phone"));
+        std::vector<bool> done;
+        for (const char *copy : {c.older, c.newer}) {
+            const auto found = GameFinder(table).scan_folder(at(copy));
+            FolderSource source(at(copy));
+            done = {GameExporter(table).export_folder(found, at("phone")).at(0).ok,
+                    GameExporter(table).export_zip(found, at("phone/games.zip")).at(0).ok,
+                    GameImporter(table, at("storage")).import_from(source).at(0).ok};
+        }
+        EXPECT_THAT(done, testing::Each(c.replaced)) << c.older << " -> " << c.newer;
+    }
+}
+
 TEST_F(Importer, TakesTheCopyThatCanBePlayed) {
     auto table = std::make_shared<KnownReleases>();
     ASSERT_TRUE(table->add_json(made_up_table()));

@@ -71,48 +71,57 @@ struct ZipReader::Impl {
 ZipReader::ZipReader() : impl(std::make_unique<Impl>()) {}
 ZipReader::~ZipReader() = default;
 
-// The size of the directory that an end record tells. For many or large files it stands in a ZIP64 record of its own, and
-// the library believes that one wherever there is one.
-static uint64_t directory_size(ByteView tail, size_t end_record, uint64_t tail_from) {
-    constexpr size_t LOCATOR = 20;
-    if (end_record < LOCATOR || long_at(tail, end_record - LOCATOR) != 0x07064B50)
-        return long_at(tail, end_record + 12);
-    const uint64_t record = ByteReader(tail, end_record - LOCATOR + 8).u64();
-    ByteReader reader(tail);
-    reader.seek(record + 40 - tail_from);
-    const uint64_t size = reader.u64();
-    return reader.ok() ? size : UINT64_MAX;
+constexpr uint64_t LOCATOR = 20;  // bytes before an end record, which tell where the ZIP64 record is
+
+static Bytes read_at(zip_source_t *file, uint64_t at, uint64_t size) {  // empty when the file ends before
+    Bytes bytes(size);
+    const bool whole = zip_source_seek(file, zip_int64_t(at), SEEK_SET) == 0 &&
+                       zip_source_read(file, bytes.data(), size) == zip_int64_t(size);
+    return whole ? bytes : Bytes();
 }
 
-// The library would take in a directory of any size: it is asked for only when the end of the archive tells a modest one.
-static bool modest_directory(std::FILE *file, uint64_t size, std::string *error) {
-    constexpr uint64_t END_RECORD = 22, LARGE_RECORDS = 76, LONGEST_COMMENT = 65535, MOST = 32u << 20;
-    Bytes tail(size_t(std::min(size, LARGE_RECORDS + END_RECORD + LONGEST_COMMENT)));
-    if (std::fseek(file, -long(tail.size()), SEEK_END) != 0 ||
-        std::fread(tail.data(), 1, tail.size(), file) != tail.size())
-        return fail(error, "it can't be read");
+// The size of the directory that an end record tells. For many or large files it stands in a ZIP64 record of its own, and
+// the library believes that one wherever there is one. UINT64_MAX: there is none at that place, as in an archive within this
+// one, which counts from its own start.
+static uint64_t directory_size(zip_source_t *file, ByteView tail, size_t end_record) {
+    if (end_record < LOCATOR || long_at(tail, end_record - LOCATOR) != 0x07064B50)
+        return long_at(tail, end_record + 12);
+    const Bytes record = read_at(file, ByteReader(tail, end_record - LOCATOR + 8).u64(), 56);
+    return !record.empty() && long_at(record, 0) == 0x06064B50 ? ByteReader(record, 40).u64() : UINT64_MAX;
+}
+
+// The library would take in a directory of any size, and one for each end record: it is asked for them only when the end of
+// the archive tells modest ones.
+static bool modest_directory(zip_source_t *file, uint64_t size, std::string *error) {
+    constexpr uint64_t END_RECORD = 22, LONGEST_COMMENT = 65536, MOST = 32u << 20;
+    const uint64_t length = std::min(size, LOCATOR + END_RECORD + LONGEST_COMMENT);
+    const Bytes tail = read_at(file, size - length, length);
+    if (tail.size() != length) return fail(error, "it can't be read");
+    uint64_t room = MOST;
     bool complete = false;
     for (size_t at = 0; at + END_RECORD <= tail.size(); ++at) {  // a comment may hold more such records
         if (long_at(tail, at) != 0x06054B50) continue;
-        if (directory_size(tail, at, size - tail.size()) > MOST) return fail(error, "it holds too many files");
+        const uint64_t directory = directory_size(file, tail, at);
+        if (directory > size) continue;  // no end of this archive
+        if (directory > room) return fail(error, "it holds too many files");
+        room -= directory;
         complete = true;
     }
     return complete || fail(error, "it is damaged or incomplete");
 }
 
-// Large archives are common where players keep their files, so only the directory and the entries asked for are read.
+// Large archives are common where players keep their files, so only the directory and the entries asked for are read. The
+// library does it itself: Windows' plain file functions end at 2 GB.
 bool ZipReader::open(const std::string &path, std::string *error, size_t most_entries) {
     const auto entry = file_entry(path);
     if (!entry || !entry->regular) return fail(error, entry ? "it is no plain file" : "there is no such file");
-    std::FILE *const file = open_file(path, "rb");
-    if (!file) return fail(error, "it can't be opened");
-    if (!modest_directory(file, entry->size, error)) {
-        std::fclose(file);
-        return false;
-    }
-    zip_source_t *const source = zip_source_filep_create(file, 0, -1, nullptr);  // closes the file with itself
-    if (!source) std::fclose(file);
-    return open_source(source, error, most_entries);
+    zip_source_t *const file = zip_source_file_create(path.c_str(), 0, -1, nullptr);
+    const bool opened = file && zip_source_open(file) == 0;
+    const bool modest = opened ? modest_directory(file, entry->size, error) : fail(error, "it can't be opened");
+    if (opened) zip_source_close(file);
+    if (modest) return open_source(file, error, most_entries);
+    zip_source_free(file);
+    return false;
 }
 
 bool ZipReader::open_bytes(Bytes bytes, std::string *error, size_t most_entries) {

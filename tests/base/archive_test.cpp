@@ -100,13 +100,16 @@ TEST_F(Zip, RefusesTooManyEntries) {
 TEST_F(Zip, TakesTheSizeOfItsDirectoryFromWhereItStands) {
     const Bytes good = archive({{"a", bytes_of("walls")}});
     const size_t end = good.size() - 22, size = long_at(good, end + 12), from = long_at(good, end + 16);
+    const uint64_t huge = 33u << 20;
     const struct {
         const char *what;
-        uint64_t size, record;
+        uint64_t size, record, filling;
         std::string error;
-    } cases[] = {{"as written", size, end, ""},
-                 {"a huge one", 1u << 30, end, "it holds too many files"},
-                 {"a record far away", size, end + (uint64_t(1) << 40), "it holds too many files"}};
+    } cases[] = {{"as written", size, end, 0, ""},
+                 {"a huge one", huge, end, huge, "it holds too many files"},
+                 {"one larger than the archive", huge, end, 0, "it is damaged or incomplete"},
+                 {"a record far away", size, end + (uint64_t(1) << 40), 0, "it is damaged or incomplete"}};
+    Bytes inner;
     for (const auto &c : cases) {
         ByteWriter zip;
         zip.bytes(ByteView(good).first(end));
@@ -114,6 +117,7 @@ TEST_F(Zip, TakesTheSizeOfItsDirectoryFromWhereItStands) {
         zip.u64(44);
         for (const uint32_t value : {45 | 45 << 16, 0, 0}) zip.u32(value);
         for (const uint64_t value : {uint64_t(1), uint64_t(1), c.size, uint64_t(from)}) zip.u64(value);
+        zip.bytes(Bytes(c.filling));
         zip.text("PK\x06\x07");
         zip.u32(0);
         zip.u64(c.record);
@@ -126,10 +130,15 @@ TEST_F(Zip, TakesTheSizeOfItsDirectoryFromWhereItStands) {
         std::string error;
         EXPECT_EQ(reader.open(path, &error), c.error.empty()) << c.what;
         EXPECT_EQ(error, c.error) << c.what;
-        if (c.error.empty()) {
-            EXPECT_EQ(reader.read(0, 5), bytes_of("walls"));
-        }
+        if (!c.error.empty()) continue;
+        EXPECT_EQ(reader.read(0, 5), bytes_of("walls"));
+        inner = zip.data;
     }
+    remove_file(path);
+    archive({{"not packed again.png", inner}});
+    ZipReader reader;
+    ASSERT_TRUE(reader.open(path)) << "an archive in an archive";
+    EXPECT_EQ(reader.read(0, inner.size()), inner);
 }
 
 TEST(OldZip, ReadsWhatPackersWroteUntil1993) {

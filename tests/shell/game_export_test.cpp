@@ -244,7 +244,7 @@ TEST_F(Exporter, LosesNothingThatLiesInAnOlderArchive) {
     EXPECT_EQ(exporter.error, "");
     EXPECT_EQ(GameFinder(tiny_table()).identify_zip(archive).size(), 2u);
     ZipReader zip;
-    ASSERT_TRUE(zip.open(archive));
+    ASSERT_TRUE(zip.open_bytes(*read_file(archive)));  // Windows replaces no open file
     std::vector<std::string> names;
     for (const ZipEntry &entry : zip.entries()) names.push_back(entry.name);
     EXPECT_THAT(names, testing::IsSupersetOf({folder + "zuvu1/LEVEL01.CK1", folder + "zuvu4/SAVED1.CK4",

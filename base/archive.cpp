@@ -46,7 +46,7 @@ Bytes deflate_bytes(ByteView bytes) {
 // ---- reading a ZIP ----
 
 std::string ZipEntry::path() const {
-    std::vector<std::string> parts = split(name.size() > 1 && name[1] == ':' ? name.substr(2) : name, '/');
+    std::vector<std::string> parts = split(name.find(":/") == 1 ? name.substr(2) : name, '/');
     std::erase(parts, ".");
     parts.erase(parts.begin(), std::ranges::find_if(parts, [](const std::string &part) { return !part.empty(); }));
     return join(parts, "/");

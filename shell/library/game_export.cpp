@@ -105,11 +105,13 @@ struct ArchiveContent {
             const std::string path = zip.entries()[i].path();
             std::string why;
             auto bytes = zip.read(i, room, &why);
-            if (bytes) room -= bytes->size();
-            if (bytes)
-                folders[parent_folder(path)].emplace(file_name(path), std::move(*bytes));
-            else
+            if (!bytes) {
                 unread[path] = why;
+                continue;
+            }
+            room -= bytes->size();
+            const auto [file, is_new] = folders[parent_folder(path)].try_emplace(file_name(path), std::move(*bytes));
+            if (!is_new && file->second != *bytes) unread[path] = "there are two of that name";
         }
         return true;
     }

@@ -238,7 +238,7 @@ TEST_F(Exporter, LosesNothingThatLiesInAnOlderArchive) {
     for (const auto &[name, bytes] : TINY_ONE.files) by_hand.add("Tovaglider Games\\zuvu1\\" + name, bytes);
     by_hand.add("Tovaglider Games\\zuvu1\\", {});
     by_hand.add("/" + folder + "zuvu4/SAVED1.CK4", bytes_of("a saved game"));
-    by_hand.add("holiday.txt", bytes_of("sun"));
+    for (const char *name : {"1: sea.txt", "2: sea.txt", "./2: sea.txt"}) by_hand.add(name, bytes_of("sun"));
     ASSERT_TRUE(by_hand.close());
     exporter.export_zip({games[0]}, archive);
     EXPECT_EQ(exporter.error, "");
@@ -248,7 +248,8 @@ TEST_F(Exporter, LosesNothingThatLiesInAnOlderArchive) {
     std::vector<std::string> names;
     for (const ZipEntry &entry : zip.entries()) names.push_back(entry.name);
     EXPECT_THAT(names, testing::IsSupersetOf({folder + "zuvu1/LEVEL01.CK1", folder + "zuvu4/SAVED1.CK4",
-                                              folder + GameExporter::MANIFEST, std::string("holiday.txt")}));
+                                              folder + GameExporter::MANIFEST, std::string("1: sea.txt"),
+                                              std::string("2: sea.txt")}));
     EXPECT_THAT(names, testing::Not(testing::Contains(folder + "zuvu1"))) << "a file in the folder's place";
 
     Bytes damaged = *read_file(archive);
@@ -259,6 +260,12 @@ TEST_F(Exporter, LosesNothingThatLiesInAnOlderArchive) {
     EXPECT_EQ(read_file(archive), damaged);
     EXPECT_TRUE(exporter.export_zip(games, archive)[1].ok) << "what is exported anew need not be read";
     EXPECT_EQ(exporter.error, "");
+
+    ASSERT_TRUE(by_hand.open(archive));
+    for (const char *name : {"sea.txt", "./sea.txt"}) by_hand.add(name, bytes_of(name));
+    ASSERT_TRUE(by_hand.close());
+    EXPECT_FALSE(exporter.export_zip(games, archive)[0].ok);
+    EXPECT_THAT(exporter.error, HasSubstr("(there are two of that name), so the archive stays as it is"));
 
     write_text(archive, "no ZIP any more");
     EXPECT_TRUE(exporter.export_zip(games, archive).empty());

@@ -89,16 +89,63 @@ std::string manifest_text(const Json &listed) {
     return manifest.dump(1, '\t', false, Json::error_handler_t::replace);
 }
 
+// A game as a manifest lists it; null unless it is whole. What an older list tells of a file still counts: the file may have
+// been damaged since.
+Json whole_game(const KnownReleases &known, const std::string &id, ListedFiles there, const Json &older = {}) {
+    for (const KnownRelease &release : known.releases) {
+        if (release.id != id) continue;
+        const ReleaseMatch match = match_release(release, there);
+        Files files;
+        for (const auto &[name, file] : match.files)
+            if (auto bytes = match.whole() ? there.read(*file) : std::nullopt) files[file->name] = std::move(*bytes);
+        if (!match.whole() || files.size() != release.files.size()) continue;
+        Json game = listed_game(release, files);
+        if (json_text(older, "version") == release.version && older.contains("files"))
+            for (const auto &[name, facts] : older["files"].items())
+                if (game["files"].contains(name)) game["files"][name] = facts;
+        for (const ListedFile &file : there.list)
+            if (auto bytes = is_owners_list(file.name) ? there.read(file) : std::nullopt)
+                game["files"][file.name] = facts_of(*bytes);
+        return game;
+    }
+    return nullptr;
+}
+
+struct Failure {
+    std::string what, next;
+};
+
+Failure failure_of(const GameCopy &copy) {
+    const std::string again = "Check the installation and export again.";
+    switch (copy.fault) {
+        case GameCopy::CHANGED:
+            return {text_format("%s changed since it was found (it no longer matches %s %s); the game was not exported",
+                                copy.file, copy.release->title, copy.release->version),
+                    again};
+        case GameCopy::DAMAGED: return {copy.why + "; the game was not exported", again};
+        default: return {copy.why, "Check the game's folder is still there and readable, then export again."};
+    }
+}
+
+ExportResult not_exported(const FoundGame &game, const Failure &failure, bool older_stays) {
+    const std::string stays = older_stays ? "; its copy from an earlier export stays" : "";
+    return {game.id, game.title, false, ShellMessages::say(game.title + ": " + failure.what + stays, failure.next),
+            0,       0};
+}
+
 std::string folder_in_archive(const std::string &id) { return join_path(GameExporter::FOLDER, id); }
 
 // What an archive holds, also what its owner laid into it.
 struct ArchiveContent {
-    std::map<std::string, Files> folders;
-    std::map<std::string, std::string> unread;  // why, by path
+    const KnownReleases &known;
+    std::map<std::string, Files> folders = {};
+    std::map<std::string, std::string> unread = {};  // why, by path
+    Json listed = Json::object();                    // the games exported now, by id
 
-    bool open(Bytes archive, ErrorText error) {
+    bool open(const std::string &archive, ErrorText error) {
+        auto packed = read_file(archive, MOST_BYTES, error);
         ZipReader zip;
-        if (!zip.open_bytes(std::move(archive), error)) return false;
+        if (!packed || !zip.open_bytes(std::move(*packed), error)) return false;
         uint64_t room = MOST_BYTES;
         for (size_t i = 0; i < zip.entries().size(); ++i) {
             if (zip.entries()[i].folder) continue;
@@ -130,6 +177,35 @@ struct ArchiveContent {
         files.insert(fresh.begin(), fresh.end());
     }
 
+    ExportResult put_game(const FoundGame &game, GameCopy copy) {
+        const std::string folder = folder_in_archive(game.id);
+        copy.replace(ReleaseFiles(folders[folder]));
+        if (copy.fault) {
+            const bool older_stays = !whole_game(known, game.id, listed_in(folders[folder])).is_null();
+            return not_exported(game, failure_of(copy), older_stays);
+        }
+        put(folder, copy.files);
+        listed[game.id] = listed_game(*copy.release, copy.files);
+        const int count = int(copy.files.size());
+        const std::string message =
+            text_format("%s %s: %d files.%s", copy.release->title, copy.release->version, count, copy.note);
+        return {game.id, game.title, true, message, count, 0};
+    }
+
+    // The manifest lists the games exported now, and every other one that lies there whole.
+    void put_notes() {
+        const Json older = listed_games(text_of(folders[GameExporter::FOLDER][GameExporter::MANIFEST]));
+        for (const KnownGame &game : KNOWN_GAMES) {
+            if (listed.contains(game.id)) continue;
+            const Files &there = folders[folder_in_archive(game.id)];
+            if (Json whole = whole_game(known, game.id, listed_in(there), older.value(game.id, Json()));
+                !whole.is_null())
+                listed[game.id] = std::move(whole);
+        }
+        put(GameExporter::FOLDER, {{GameExporter::MANIFEST, bytes_of(manifest_text(listed))},
+                                   {GameExporter::README, bytes_of(GameExporter::readme())}});
+    }
+
     bool pack(ZipWriter &zip, const GameExporter::Progress &progress, ErrorText error) {
         for (auto &[folder, files] : folders) {
             const std::string id = file_name(folder);
@@ -142,28 +218,6 @@ struct ArchiveContent {
         return zip.close(error);
     }
 };
-
-struct Failure {
-    std::string what, next;
-};
-
-Failure failure_of(const GameCopy &copy) {
-    const std::string again = "Check the installation and export again.";
-    switch (copy.fault) {
-        case GameCopy::CHANGED:
-            return {text_format("%s changed since it was found (it no longer matches %s %s); the game was not exported",
-                                copy.file, copy.release->title, copy.release->version),
-                    again};
-        case GameCopy::DAMAGED: return {copy.why + "; the game was not exported", again};
-        default: return {copy.why, "Check the game's folder is still there and readable, then export again."};
-    }
-}
-
-ExportResult not_exported(const FoundGame &game, const Failure &failure, bool older_stays) {
-    const std::string stays = older_stays ? "; its copy from an earlier export stays" : "";
-    return {game.id, game.title, false, ShellMessages::say(game.title + ": " + failure.what + stays, failure.next),
-            0,       0};
-}
 
 }  // namespace
 
@@ -229,7 +283,7 @@ ExportResult GameExporter::export_game(const FoundGame &game, const std::string 
     const std::string folder = join_path(root, game.id), aside = folder + ".part";
     const auto fail = [&](const Failure &failure) {
         remove_tree(aside);
-        return not_exported(game, failure, !whole_game(game.id, listed_in(folder)).is_null());
+        return not_exported(game, failure, !whole_game(*known, game.id, listed_in(folder)).is_null());
     };
     const ReleaseFiles earlier(folder);
     GameCopy copy = read_game_copy(game, *known, load);
@@ -275,27 +329,6 @@ ExportResult GameExporter::export_game(const FoundGame &game, const std::string 
             all - written};
 }
 
-// What an older list tells of a file still counts: the file may have been damaged since.
-Json GameExporter::whole_game(const std::string &id, ListedFiles there, const Json &older) const {
-    for (const KnownRelease &release : known->releases) {
-        if (release.id != id) continue;
-        const ReleaseMatch match = match_release(release, there);
-        Files files;
-        for (const auto &[name, file] : match.files)
-            if (auto bytes = match.whole() ? there.read(*file) : std::nullopt) files[file->name] = std::move(*bytes);
-        if (!match.whole() || files.size() != release.files.size()) continue;
-        Json game = listed_game(release, files);
-        if (json_text(older, "version") == release.version && older.contains("files"))
-            for (const auto &[name, facts] : older["files"].items())
-                if (game["files"].contains(name)) game["files"][name] = facts;
-        for (const ListedFile &file : there.list)
-            if (auto bytes = is_owners_list(file.name) ? there.read(file) : std::nullopt)
-                game["files"][file.name] = facts_of(*bytes);
-        return game;
-    }
-    return nullptr;
-}
-
 // The manifest lists the games exported now, every other one that lies there whole, and those of the older manifest that
 // are damaged or can't be read now.
 void GameExporter::write_notes(const std::string &root, Json listed) {
@@ -314,7 +347,7 @@ void GameExporter::write_notes(const std::string &root, Json listed) {
         if (listed.contains(game.id)) continue;
         const std::string folder = join_path(root, game.id);
         const Json before = older.value(game.id, Json());
-        if (Json whole = whole_game(game.id, listed_in(folder), before); !whole.is_null())
+        if (Json whole = whole_game(*known, game.id, listed_in(folder), before); !whole.is_null())
             listed[game.id] = std::move(whole);
         else if (!surely_gone(before, folder))
             listed[game.id] = before;
@@ -335,45 +368,23 @@ void GameExporter::write_notes(const std::string &root, Json listed) {
 std::vector<ExportResult> GameExporter::export_zip(const std::vector<FoundGame> &games, const std::string &archive,
                                                    const Progress &progress) {
     error.clear();
-    if (!can_export(games)) {
-        error = ShellMessages::nothing_to_export();
-        return {};
-    }
     std::string why;
-    ArchiveContent content;
-    if (!missing(archive)) {
-        auto bytes = read_file(archive, MOST_BYTES, &why);
-        if (!bytes || !content.open(std::move(*bytes), &why)) {
-            error = ShellMessages::say(
-                text_format("The older %s can't be read now (%s), so it stays as it is", shown_path(archive), why),
-                "Choose another folder.");
-            return {};
-        }
-    }
+    ArchiveContent content{*known};
     ZipWriter zip;
-    if (!zip.open(archive)) {
+    if (!can_export(games))
+        error = ShellMessages::nothing_to_export();
+    else if (!missing(archive) && !content.open(archive, &why))
+        error = ShellMessages::say(
+            text_format("The older %s can't be read now (%s), so it stays as it is", shown_path(archive), why),
+            "Choose another folder.");
+    else if (!zip.open(archive))
         error = ShellMessages::cannot_create(archive);
-        return {};
-    }
+    if (!error.empty()) return {};
+
     std::vector<ExportResult> results;
-    Json listed = Json::object();
     for (const FoundGame &game : exportable(games)) {
         if (cancel) return {};
-        const std::string folder = folder_in_archive(game.id);
-        GameCopy copy = read_game_copy(game, *known, load);
-        copy.replace(ReleaseFiles(content.folders[folder]));
-        if (copy.fault) {
-            const bool older_stays = !whole_game(game.id, listed_in(content.folders[folder])).is_null();
-            results.push_back(not_exported(game, failure_of(copy), older_stays));
-            continue;
-        }
-        content.put(folder, copy.files);
-        listed[game.id] = listed_game(*copy.release, copy.files);
-        const int count = int(copy.files.size());
-        results.push_back(
-            {game.id, game.title, true,
-             text_format("%s %s: %d files.%s", copy.release->title, copy.release->version, count, copy.note), count,
-             0});
+        results.push_back(content.put_game(game, read_game_copy(game, *known, load)));
     }
     const auto not_written = [&](const std::string &what, const std::string &next) {
         error = ShellMessages::say(what, next);
@@ -383,17 +394,10 @@ std::vector<ExportResult> GameExporter::export_zip(const std::vector<FoundGame> 
                     result.id, result.title, false, result.title + ": the archive could not be written. " + next, 0, 0};
         return results;
     };
-    if (listed.empty() && exists(archive))
+    if (content.listed.empty() && exists(archive))
         return not_written(text_format("No game could be read, so the older %s stays as it is", shown_path(archive)),
                            "Check the games' folders, then export again.");
-    const Json older = listed_games(text_of(content.folders[FOLDER][MANIFEST]));
-    for (const KnownGame &game : KNOWN_GAMES) {
-        if (listed.contains(game.id)) continue;
-        const Files &there = content.folders[folder_in_archive(game.id)];
-        if (Json whole = whole_game(game.id, listed_in(there), older.value(game.id, Json())); !whole.is_null())
-            listed[game.id] = std::move(whole);
-    }
-    content.put(FOLDER, {{MANIFEST, bytes_of(manifest_text(listed))}, {README, bytes_of(readme())}});
+    content.put_notes();
     if (!content.unread.empty()) {
         const auto &[path, reason] = *content.unread.begin();
         return not_written(text_format("%s in the older %s can't be read (%s), so the archive stays as it is", path,

@@ -65,7 +65,6 @@ public:
 private:
     ExportResult export_game(const FoundGame &game, const std::string &root, Json &listed, const Progress &progress);
     uint64_t bytes_to_write(const std::vector<FoundGame> &games, const std::string &root) const;
-    Json whole_game(const std::string &id, ListedFiles there, const Json &older = {}) const;  // null unless it is whole
     void write_notes(const std::string &root, Json listed);
 
     std::shared_ptr<const KnownReleases> known;

@@ -7,7 +7,7 @@
 
 #include "base/folders.h"
 #include "base/text.h"
-#include "tests/support/programs.h"
+#include "tests/support/system_command.h"
 #include "tests/support/tiny_releases.h"
 
 #ifndef _WIN32
@@ -289,7 +289,7 @@ TEST(GameShops, FindsSteamHoweverItWasInstalled) {
 #ifdef _WIN32
 TEST(GameShops, ReadsTheRegistry) {
     const auto add = [](const std::string &key, const std::string &name, const std::string &value) {
-        EXPECT_EQ(run_and_read({"reg", "add", key, "/v", name, "/d", value, "/f"}).code, 0);
+        EXPECT_EQ(system_command("reg add " + key + " /v " + name + " /d \"" + value + "\" /f"), 0);
     };
     const std::string makers = "HKLM\\SOFTWARE\\WOW6432Node\\";
     add("HKCU\\Software\\Valve\\Steam", "SteamPath", "c:\\program files (x86)\\steam");

@@ -103,17 +103,6 @@ std::string ControlsModel::button_name(int input) {
     return known ? known->name : text_format("Button %d", input);
 }
 
-std::string ControlsModel::key_name(int key) {
-    switch (key) {
-        case KEY_CTRL: return "Ctrl";
-        case KEY_ALT: return "Alt";
-        case KEY_SHIFT: return "Shift";
-        case KEY_ENTER: return "Enter";
-        case KEY_SPACE: return "Space";
-        default: return ::key_name(key);
-    }
-}
-
 // Escape, the function keys, Start and the d-pad always keep their own meaning.
 static bool can_bind(const std::string &device, int code) {
     if (device == "pad") return ControlsModel::pad_code(code) != 0 && !(code >= PAD_UP && code <= PAD_RIGHT);

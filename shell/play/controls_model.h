@@ -34,7 +34,6 @@ public:
 
     static int scancode(int key);    // the PC keyboard's code of a key; 0 when it has none
     static int pad_code(int input);  // the program's code of a pad button or trigger; 0 when it has none (Start)
-    static std::string key_name(int key);
     static std::string button_name(int input);
 
     explicit ControlsModel(ModelSettings &settings) : store(settings) {}

@@ -90,7 +90,7 @@ std::string OptionsModel::capture_done(const Binding &binding, int code) {
     if (code < 0 || !controls) return "Not changed";
     const auto &[device, action, slot] = binding;
     const std::lock_guard hold(store.lock);
-    const std::string name = device == "pad" ? ControlsModel::button_name(code) : ControlsModel::key_name(code);
+    const std::string name = device == "pad" ? ControlsModel::button_name(code) : key_name(code);
     const std::string lost = controls->bind(device, action, code, slot);
     store.apply("controls");
     if (lost == "!") return text_format("%s stays the game's own", name);

@@ -157,7 +157,7 @@ TEST_P(GalRules, LevelsKeepToTheEnginesLimits) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Games, GalRules, testing::Values('4', '5', '6'),
+INSTANTIATE_TEST_SUITE_P(, GalRules, testing::Values('4', '5', '6'),
                          [](const auto &info) { return std::string("zuvu") + info.param; });
 
 }  // namespace vedezu

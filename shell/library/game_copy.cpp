@@ -73,7 +73,7 @@ void GameCopy::keep_lists_of(const ReleaseFiles &replaced) {
 }
 
 // A copy that lost a text to a bad sector can still be loaded, but fits no list any more.
-void GameCopy::replace(const ReleaseFiles &replaced) {
+void GameCopy::prepare_to_replace(const ReleaseFiles &replaced) {
     keep_lists_of(replaced);
     const std::string why_not = fault ? "" : why_not_played();
     if (why_not.empty()) return;
@@ -86,7 +86,7 @@ void GameCopy::replace(const ReleaseFiles &replaced) {
 }
 
 // A list that can't even be looked at now isn't missing.
-void GameCopy::replace_in(const std::string &replaced_folder) {
+void GameCopy::prepare_to_replace_in(const std::string &replaced_folder) {
     if (fault || missing(replaced_folder)) return;
     const auto cannot_open = [this](const std::string &path) {
         fault = GONE;
@@ -99,7 +99,7 @@ void GameCopy::replace_in(const std::string &replaced_folder) {
         if (!is_owners_list(name) || replaced.has(name)) continue;
         if (const auto entry = file_entry(path); !entry || !entry->folder) return cannot_open(path);
     }
-    replace(replaced);
+    prepare_to_replace(replaced);
 }
 
 GameCopy read_game_copy(const FoundGame &game, const KnownReleases &known, const LoadTrial &trial,

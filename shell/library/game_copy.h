@@ -19,8 +19,8 @@ struct GameCopy {
 
     // Before this copy is written over another one: it takes over that one's lists, and has a fault when it can't be played
     // and the other can.
-    void replace(const ReleaseFiles &replaced);
-    void replace_in(const std::string &replaced_folder);  // which may be missing
+    void prepare_to_replace(const ReleaseFiles &replaced);
+    void prepare_to_replace_in(const std::string &replaced_folder);  // which may be missing
 
     // An owner's list is hours of work: where this copy brings none, or one that the game can't be played with, that of the
     // copy it replaces goes on with it.

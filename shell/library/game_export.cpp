@@ -179,7 +179,7 @@ struct ArchiveContent {
 
     ExportResult put_game(const FoundGame &game, GameCopy copy) {
         const std::string folder = folder_in_archive(game.id);
-        copy.replace(ReleaseFiles(folders[folder]));
+        copy.prepare_to_replace(ReleaseFiles(folders[folder]));
         if (copy.fault) {
             const bool older_stays = !whole_game(known, game.id, listed_in(folders[folder])).is_null();
             return not_exported(game, failure_of(copy), older_stays);
@@ -287,7 +287,7 @@ ExportResult GameExporter::export_game(const FoundGame &game, const std::string 
     };
     const ReleaseFiles earlier(folder);
     GameCopy copy = read_game_copy(game, *known, load);
-    copy.replace_in(folder);
+    copy.prepare_to_replace_in(folder);
     if (copy.fault) return fail(failure_of(copy));
 
     const auto not_finished = [&](const std::string &name) {

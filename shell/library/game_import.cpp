@@ -259,7 +259,7 @@ ImportResult GameImporter::install(const FoundGame &game, bool only_playable) {
                     SOURCE_STEP);
     GameCopy copy = read_game_copy(game, *known, load, digests_in(manifest, game));
     const int imported = int(copy.files.size());
-    copy.replace_in(missing(target) ? target + ".old" : target);
+    copy.prepare_to_replace_in(missing(target) ? target + ".old" : target);
     if (copy.fault) {
         const std::string stays = exists(target) ? "; the copy imported before stays" : "";
         return fail(game.title + ": " + copy.why + stays, copy_step);

@@ -13,6 +13,7 @@ public:
     // size (SDL's offscreen driver), so another one takes its place.
     explicit GlCanvas(bool unseen = false);
     ~GlCanvas() override;
+    bool works() const { return programs.size() > 1; }  // false: the driver refuses even the plain shaders
 
     void begin_frame(int w, int h);  // the window's size in pixels
     void submit();                   // what was drawn so far reaches the GPU

@@ -29,9 +29,6 @@ void main() {
 })";
 
 static const char FRAGMENT[] = R"(
-precision highp float;
-precision highp int;
-precision highp sampler2D;
 uniform sampler2D image;
 uniform sampler2D palette;
 uniform vec4 colors[6];
@@ -87,8 +84,15 @@ void main() {
     result = vec4(color.rgb * color.a, color.a);
 })";
 
+// Desktop OpenGL does without precisions, and AMD's older drivers for Windows refuse that of a sampler.
+static const char DESKTOP[] = "#version 330 core\n", EMBEDDED[] = R"(#version 300 es
+precision highp float;
+precision highp int;
+precision highp sampler2D;
+)";
+
 static unsigned compile(unsigned type, const std::string &source, std::string &error) {
-    const std::string whole = (epoxy_is_desktop_gl() ? "#version 330 core\n" : "#version 300 es\n") + source;
+    const std::string whole = (epoxy_is_desktop_gl() ? DESKTOP : EMBEDDED) + source;
     const char *text = whole.c_str();
     const unsigned shader = glCreateShader(type);
     glShaderSource(shader, 1, &text, nullptr);

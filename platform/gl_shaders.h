@@ -1,4 +1,4 @@
-// The GPU's programs for drawing: one source for OpenGL ES 3.0 and desktop OpenGL 3.3, with another first line.
+// The GPU's programs for drawing: one source for OpenGL ES 3.0 and desktop OpenGL 3.3, with other first lines.
 #pragma once
 
 #include <cstdint>

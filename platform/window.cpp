@@ -100,6 +100,10 @@ bool Window::open(const std::string &title, int w, int h, bool full_screen, std:
     SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);  // tells of the session's end
 #endif
     inner->canvas.emplace(drawn_for_nobody());
+    if (!inner->canvas->works()) {
+        SDL_ClearError();  // it is about something else
+        return failed("The graphics driver refuses the program's shaders");
+    }
     inner->input.emplace();
     inner->lost = true;
     inner->measure();

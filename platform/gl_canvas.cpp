@@ -21,6 +21,7 @@ static bool software_driver() {
 
 GlCanvas::GlCanvas(bool unseen) {
     software = software_driver();
+    glDisable(GL_FRAMEBUFFER_SRGB);  // on in OpenGL ES, where some systems would brighten every colour
     if (unseen) {
         glGenFramebuffers(1, &unseen_window);
         glGenRenderbuffers(1, &unseen_pixels);

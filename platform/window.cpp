@@ -67,6 +67,7 @@ bool Window::open(const std::string &title, int w, int h, bool full_screen, std:
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
     SDL_SetHint(SDL_HINT_WINDOWS_DPI_SCALING, "1");  // else Windows enlarges the finished picture
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // else KDE's desktop has no effects meanwhile
     SDL_SetHint(SDL_HINT_JOYSTICK_RAWINPUT, "0");  // newer Windows tells it only of an Xbox pad's triggers
     // Else SDL locks a hidden pointer when the window changes, and 2.26 crashes where it lets go of it.
     SDL_SetHint(SDL_HINT_VIDEO_WAYLAND_EMULATE_MOUSE_WARP, "0");

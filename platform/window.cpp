@@ -8,6 +8,7 @@
 #include <string_view>
 
 #include "base/clock.h"
+#include "base/folders.h"
 #include "base/log.h"
 #include "platform/actions.h"
 #include "platform/gl_canvas.h"
@@ -81,10 +82,12 @@ bool Window::open(const std::string &title, int w, int h, bool full_screen, std:
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return failed("There is no display to open a window on");
     inner->video = true;
     inner->fits_screen = fits_screen;
-    // What suits a screen of 1920 x 1080 is a small corner of a finer one.
+    // What suits a screen of 1920 x 1080 is a small corner of a finer one, and the game mode of a Steam Deck leaves the
+    // rest black.
     if (SDL_Rect room; fits_screen && SDL_GetDisplayUsableBounds(0, &room) == 0 && !SDL_RectEmpty(&room)) {
-        w = std::clamp(w, room.w * 2 / 3, room.w);
-        h = std::clamp(h, room.h * 2 / 3, room.h);
+        const int thirds = environment("XDG_CURRENT_DESKTOP") == "gamescope" ? 3 : 2;
+        w = std::clamp(w, room.w * thirds / 3, room.w);
+        h = std::clamp(h, room.h * thirds / 3, room.h);
     }
 #if defined(__APPLE__) || defined(_WIN32)
     // Windows' drivers offer OpenGL ES too, but not the library that its functions are looked for in.

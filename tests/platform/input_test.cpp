@@ -8,6 +8,7 @@
 #include <set>
 
 #include "base/clock.h"
+#include "base/folders.h"
 #include "base/main_thread.h"
 #include "platform/actions.h"
 #include "platform/ui/controls.h"
@@ -311,15 +312,21 @@ TEST(MainLoop, LeavesTheWindowAsThePlayerMadeIt) {
 }
 
 TEST(MainLoop, OpensAWindowThatSuitsTheScreen) {
-    for (const int size : {64, 10000}) {
+    const struct {
+        const char *desktop;
+        int size;
+        double least;  // part of the screen; a frame takes some of it
+    } cases[] = {{"gamescope", 64, 0.9}, {"", 64, 0.66}, {"", 10000, 0.66}};
+    for (const auto &[desktop, size, least] : cases) {
+        set_environment("XDG_CURRENT_DESKTOP", desktop);
         Window window;
         window.fits_screen = true;
         ASSERT_TRUE(window.open("Test", size, size));
         SDL_Rect room;
         ASSERT_EQ(SDL_GetDisplayUsableBounds(0, &room), 0);
         for (const auto &[side, most] : {std::pair(window.w(), room.w), std::pair(window.h(), room.h)}) {
-            EXPECT_GE(side, most * 2 / 3 - 1);
-            EXPECT_LE(side, most);
+            EXPECT_GE(side, most * least) << desktop;
+            EXPECT_LE(side, most) << desktop;
         }
     }
 }

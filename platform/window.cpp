@@ -285,7 +285,7 @@ void Window::put_action(Event::Action action) {
 
 void Window::show_pointer(bool on) { SDL_ShowCursor(on ? SDL_ENABLE : SDL_DISABLE); }
 
-void Window::set_icon(const Picture &icon) {
+void Window::set_icon([[maybe_unused]] const Picture &icon) {
 #ifndef _WIN32  // there the program's file has icons, one for each size
     SDL_Surface *const surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t *>(icon.rgba.data()), icon.w,
                                                                     icon.h, 32, icon.w * 4, SDL_PIXELFORMAT_RGBA32);

@@ -54,7 +54,9 @@ public:
     // The back end's side: what it keeps for this texture, and the rows that haven't reached it yet.
     struct Gpu {
         virtual ~Gpu() = default;
+        virtual bool lost() const = 0;
     };
+    bool lost() const { return gpu && gpu->lost(); }  // an off-screen picture is to be drawn again
     mutable std::unique_ptr<Gpu> gpu;
     mutable int dirty_from = 0, dirty_to = 0;
 };

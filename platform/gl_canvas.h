@@ -14,6 +14,7 @@ public:
     explicit GlCanvas(bool unseen = false);
     ~GlCanvas() override;
     bool works() const { return programs.size() > 1; }  // false: the driver refuses even the plain shaders
+    void lose_pictures() { textures.lose_pixels(); }    // the GPU has: what is drawn goes there again
 
     void begin_frame(int w, int h);  // the window's size in pixels
     void submit();                   // what was drawn so far reaches the GPU

@@ -38,10 +38,11 @@ GlTextures::~GlTextures() {
 
 GlPlace &GlTextures::place(const Texture &texture, bool alone) {
     auto *known = static_cast<GlPlace *>(texture.gpu.get());
-    if (known && known->returns == returns && !(alone && known->in_page)) return *known;
+    if (known && known->returns == returns && !known->lost() && !(alone && known->in_page)) return *known;
 
     auto place = std::make_unique<GlPlace>();
     place->returns = returns;
+    place->losses = returns->losses;
     place->w = texture.w;
     place->h = texture.h;
     if (!alone && !texture.smooth && texture.w <= LARGEST && texture.h <= LARGEST) {

@@ -17,11 +17,14 @@ struct GlReturns {
     };
     std::mutex mutex;
     std::vector<Place> places;
+    int losses = 0;  // how often the GPU has lost all pixels
 };
 
 struct GlPlace : Texture::Gpu, GlReturns::Place {
     ~GlPlace() override;
+    bool lost() const override { return losses != returns->losses; }
     std::shared_ptr<GlReturns> returns;
+    int losses = 0;              // those before this place was made
     bool premultiplied = false;  // its colours are multiplied by their alpha
     uint64_t last_drawn = 0;     // number of the submission that draws it last
 };
@@ -30,6 +33,7 @@ class GlTextures {
 public:
     GlTextures();
     ~GlTextures();
+    void lose_pixels() { ++returns->losses; }  // the GPU has: each texture gets a new place when it is next drawn
 
     // The texture's place, without its new rows. `alone`: not in a shared page, as the samplers of shaders need it.
     GlPlace &place(const Texture &texture, bool alone = false);

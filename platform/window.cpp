@@ -4,8 +4,11 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <cstdlib>
+#include <ctime>
 #include <optional>
 #include <string_view>
+#include <utility>
 
 #include "base/clock.h"
 #include "base/folders.h"
@@ -14,6 +17,9 @@
 #include "platform/gl_canvas.h"
 #include "platform/input.h"
 #include "platform/undisturbed.h"
+
+// Grows by the time that the computer sleeps: the time of day goes on then, the clock doesn't.
+static int64_t seconds_asleep() { return std::time(nullptr) - clock_usec() / 1000000; }
 
 struct Window::Inner {
     SDL_Window *window = nullptr;
@@ -27,6 +33,7 @@ struct Window::Inner {
     bool video = false, pads = false, lost = true;
     bool fits_screen = false;  // as it was when the window was opened
     int title_bar = 0;         // its height; 0: not told yet
+    int64_t asleep = seconds_asleep();
 
     GlCanvas &drawing();  // another window may have drawn last
     void measure();
@@ -265,6 +272,11 @@ std::vector<Event> Window::poll() {
         inner->told_h = inner->h;
         inner->lost = true;
         raw.emplace_back().type = Event::RESIZED;
+    }
+    // NVIDIA's driver for Linux may lose all pictures while the computer sleeps.
+    if (const int64_t before = std::exchange(inner->asleep, seconds_asleep()); std::abs(inner->asleep - before) > 1) {
+        inner->canvas->lose_pictures();
+        inner->lost = true;
     }
     const int64_t now = clock_usec();
     for (const Event &event : raw) inner->actions.take(event, now, events);

@@ -113,7 +113,7 @@ void SceneView::draw(Canvas &canvas, const StagePlace &place) {
     if (!frame) return;
     stage_place = place;
     most_steps = canvas.software ? SOFTWARE_STEPS : MOST_STEPS;
-    if (looks_new()) {
+    if (looks_new() || scene->lost()) {
         drawn = moment(place);
         draw_scene(canvas);
     }

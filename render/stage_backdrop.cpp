@@ -47,7 +47,7 @@ void StageBackdrop::draw(Canvas &canvas, const StagePlace &place) {
     const auto around = strips(place);
     const auto seen = [](const Rect &strip) { return strip.w > 0 && strip.h > 0; };
     if (std::ranges::none_of(around, seen)) return;
-    if (!fresh || place != painted_for) {
+    if (!fresh || place != painted_for || painted->lost()) {
         painted_for = place;
         paint(canvas);
     }

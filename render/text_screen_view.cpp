@@ -68,7 +68,7 @@ bool TextScreenView::show_frame(const FramePtr &frame) {
 }
 
 void TextScreenView::draw(Canvas &canvas, const StagePlace &place) {
-    if (const bool phase = blink_phase(); drawn != phase) {
+    if (const bool phase = blink_phase(); drawn != phase || screen->lost()) {
         drawn = phase;
         if (screen)
             canvas.begin_again(screen);

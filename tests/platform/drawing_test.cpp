@@ -178,6 +178,26 @@ TEST_F(Drawing, ABrokenShaderIsToldAndDrawnWithout) {
     EXPECT_EQ(seen(2, 2), "rg\nbw\n");
 }
 
+TEST_F(Drawing, WhatTheGpuHasLostGoesThereAgain) {
+    const TexturePtr colors = four_colors();
+    const auto draw = [&] {
+        canvas->picture(*colors, {0, 0, 2, 2});
+        return seen(2, 2);
+    };
+    canvas->begin_offscreen(2, 2);
+    const TexturePtr kept = canvas->end_offscreen();
+    EXPECT_EQ(draw(), "rg\nbw\n");
+    std::ranges::fill(colors->pixels, 255);  // the canvas isn't told, so only what is sent anew shows it
+    EXPECT_EQ(draw(), "rg\nbw\n");
+    EXPECT_FALSE(kept->lost());
+    dynamic_cast<GlCanvas &>(*canvas).lose_pictures();
+    EXPECT_EQ(draw(), "ww\nww\n");
+    EXPECT_TRUE(kept->lost());
+    canvas->begin_again(kept);
+    canvas->end_offscreen();
+    EXPECT_FALSE(kept->lost());
+}
+
 TEST_F(Drawing, OffscreenPicturesStandUprightAndKeepTheirAlpha) {
     const TexturePtr colors = four_colors();
     canvas->fill_rect({0, 0, 4, 2}, WHITE);

@@ -29,7 +29,10 @@ static bool one_turn(Window &window, WindowClient &client, double seconds) {
     if (window.leaving) return false;
     window.in_play = false;
     client.frame(seconds);
-    if (window.leaving || !window.visible() || !(client.needs_frame() || window.picture_lost())) return false;
+    if (window.leaving || !window.visible()) return false;
+    // A display whose rate follows ours flickers in brightness when pictures come now and then.
+    const bool steady = window.in_play && window.full_screen() && !window.canvas().software;
+    if (!steady && !client.needs_frame() && !window.picture_lost()) return false;
     client.draw(window.start_picture());
     window.present();
     return true;

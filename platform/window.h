@@ -94,7 +94,8 @@ public:
 };
 
 // Until the window is closed or quit() is called: events as they come, deferred calls, frame(), and a picture when the
-// client needs one or the system lost the old one. While nothing changes nothing is drawn.
+// client needs one or the system lost the old one. While nothing changes nothing is drawn, but for a game in full screen:
+// it has a picture for each refresh, unless the processor draws them.
 void run_window(Window &window, WindowClient &client);
 
 // One turn without any waiting, for tools that step through pages: `seconds` is what frame() is told. False once the

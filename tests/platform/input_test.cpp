@@ -237,6 +237,7 @@ public:
     }
     void frame(double) override {
         if (++frames == last_frame) window.put(simple(Event::CLOSE));
+        window.in_play = plays;
     }
     bool needs_frame() override { return dirty; }
     void draw(Canvas &canvas) override {
@@ -249,7 +250,7 @@ public:
     Window &window = test_window();
     std::vector<Event> seen;
     int frames = 0, pictures = 0, asked = 0, last_frame = -1;
-    bool dirty = true;
+    bool dirty = true, plays = false;
 };
 
 TEST(MainLoop, DrawsOnlyWhenAskedToAndAsksBeforeItCloses) {
@@ -273,6 +274,23 @@ TEST(MainLoop, DrawsOnlyWhenAskedToAndAsksBeforeItCloses) {
     run_window(client.window, client);
     EXPECT_TRUE(called);
     EXPECT_EQ(client.asked, 2);
+}
+
+TEST(MainLoop, DrawsAGameInFullScreenAtEachRefresh) {
+    Counting client;
+    bool &software = client.window.canvas().software;
+    const bool before = std::exchange(software, false);
+    client.window.leaving = false;  // another test may have closed it
+    client.window.set_full_screen(true);
+    for (const bool plays : {false, true}) {
+        client.plays = plays;
+        turn_window(client.window, client);  // whatever the change left to draw
+        client.pictures = 0;
+        for (int i = 0; i < 5; ++i) turn_window(client.window, client);
+        EXPECT_EQ(client.pictures, plays ? 5 : 0);
+    }
+    client.window.set_full_screen(false);
+    software = before;
 }
 
 TEST(MainLoop, TellsOnceOfANewSizeThatTheProgramAskedFor) {

@@ -47,7 +47,8 @@ void SoundOutput::open() {
         device = opened;
         device_rate = opened ? given.freq : SOUND_RATE;
         silent_since = clock_usec();
-        if (opened || next_look) next_look = silent_since + LOOK_USEC;
+        // What is listed but can't be had is held by another program, until that ends.
+        if (opened || next_look || listed > 0) next_look = silent_since + LOOK_USEC;
     }
     if (opened)
         SDL_PauseAudioDevice(opened, 0);

@@ -42,7 +42,7 @@ private:
     SDL_AudioDeviceID device = 0;
     int device_rate = SOUND_RATE;
     int64_t silent_since = 0;  // up to where pass_time has come
-    int64_t next_look = 0;     // when to look for another device, should ours be lost; 0: there never was one
+    int64_t next_look = 0;     // when to look for a device again; 0: there never was one
     int listed = 0;            // how many devices SDL named last
     bool audio = false, told = false;
 };

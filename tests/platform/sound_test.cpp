@@ -75,23 +75,26 @@ TEST(SoundStream, GoesOnWhenItsDeviceVanishes) {
     EXPECT_TRUE(wait_for([&] { return stream.room() == SoundStream::QUEUE; }));
 }
 
-// As when the sound server starts again: SDL tells of the loss, and of nothing more.
-TEST(SoundStream, FindsALostDeviceAgain) {
+// As when another program has the device for itself at first, and when the sound server starts again: nobody tells that it
+// can be had.
+TEST(SoundStream, FindsADeviceThatCouldNotBeHad) {
     const TemporaryFolder disk;
     const std::string there = join_path(disk.path, "heard.raw"), gone = join_path(disk.path, "no folder/heard.raw");
     set_environment("SDL_AUDIODRIVER", "disk");
-    set_environment("SDL_DISKAUDIOFILE", there);
-    SoundStream stream;
-    ASSERT_TRUE(stream.has_device());
     set_environment("SDL_DISKAUDIOFILE", gone);
-    lose_the_device();
-    EXPECT_FALSE(stream.has_device());
-    set_environment("SDL_DISKAUDIOFILE", there);
-    EXPECT_TRUE(wait_for([&] {
-        stream.room();  // as a running game asks all the time
-        run_deferred_calls();
-        return stream.has_device();
-    }));
+    SoundStream stream;
+    for (const char *const when : {"taken at first", "lost"}) {
+        run_deferred_calls();  // SDL tells once what there is
+        EXPECT_FALSE(stream.has_device()) << when;
+        set_environment("SDL_DISKAUDIOFILE", there);
+        EXPECT_TRUE(wait_for([&] {
+            stream.room();  // as a running game asks all the time
+            run_deferred_calls();
+            return stream.has_device();
+        })) << when;
+        set_environment("SDL_DISKAUDIOFILE", gone);
+        lose_the_device();
+    }
 }
 
 // What SDL would have played is written to a file.

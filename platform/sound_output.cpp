@@ -41,7 +41,8 @@ void SoundOutput::open() {
     const SDL_AudioDeviceID opened =
         audio ? SDL_OpenAudioDevice(nullptr, 0, &wanted, &given, SDL_AUDIO_ALLOW_FREQUENCY_CHANGE) : 0;
     const std::string why = opened ? "" : SDL_GetError();
-    listed = SDL_GetNumAudioDevices(0);
+    const int listed = SDL_GetNumAudioDevices(0);
+    expected = listed;
     {
         std::lock_guard lock(mutex);
         device = opened;
@@ -72,14 +73,17 @@ int SoundOutput::notice(void *self, SDL_Event *event) {
     if (event->type != SDL_AUDIODEVICEREMOVED && event->type != SDL_AUDIODEVICEADDED) return 0;
     if (event->adevice.iscapture) return 0;
     const bool removed = event->type == SDL_AUDIODEVICEREMOVED;
+    static_cast<SoundOutput *>(self)->expected += removed ? -1 : 1;
     const std::weak_ptr<SoundOutput> output = static_cast<SoundOutput *>(self)->weak_from_this();
     const SDL_AudioDeviceID which = event->adevice.which;
     call_deferred([output, removed, which] {
         const std::shared_ptr<SoundOutput> still = output.lock();
         if (!still) return;
-        // 0 is a device that isn't in use, or, with newer SDLs, ours as well: that one stays in SDL's list.
-        const int before = std::exchange(still->listed, SDL_GetNumAudioDevices(0));
-        const bool ours = which == still->device || (which == 0 && still->listed == before);
+        // 0 is a device that isn't in use, or, with newer SDLs, ours as well: that one stays listed, and so there are more
+        // than SDL told of.
+        const int listed = SDL_GetNumAudioDevices(0);
+        const int expected = still->expected.exchange(listed);
+        const bool ours = which == still->device || (which == 0 && listed > expected);
         if (removed && still->has_device() && ours) still->device_gone();
         if (!removed && !still->has_device()) still->open();
     });

@@ -3,6 +3,7 @@
 
 #include <SDL.h>
 
+#include <atomic>
 #include <memory>
 #include <mutex>
 #include <span>
@@ -43,6 +44,6 @@ private:
     int device_rate = SOUND_RATE;
     int64_t silent_since = 0;  // up to where pass_time has come
     int64_t next_look = 0;     // when to look for a device again; 0: there never was one
-    int listed = 0;            // how many devices SDL named last
     bool audio = false, told = false;
+    std::atomic<int> expected{0};  // how many devices SDL should list, by those that it told of; any thread
 };

@@ -48,13 +48,16 @@ TEST_P(Stream, CountsItsRoomAndWhatWasMissing) {
 
 INSTANTIATE_TEST_SUITE_P(Devices, Stream, testing::Values("dummy", "nowhere"));
 
+// As SDL tells of devices that come and go.
+static void tell(uint32_t type, uint32_t which) {
+    SDL_Event event{};
+    event.type = type;
+    event.adevice.which = which;
+    SDL_PushEvent(&event);
+}
+
 static void lose_the_device() {
-    for (uint32_t id = 1; id < 10; ++id) {  // as SDL tells it; one of them is ours
-        SDL_Event event{};
-        event.type = SDL_AUDIODEVICEREMOVED;
-        event.adevice.which = id;
-        SDL_PushEvent(&event);
-    }
+    for (uint32_t id = 1; id < 10; ++id) tell(SDL_AUDIODEVICEREMOVED, id);  // one of them is ours
     run_deferred_calls();
 }
 
@@ -73,6 +76,21 @@ TEST(SoundStream, GoesOnWhenItsDeviceVanishes) {
     EXPECT_LT(stream.missing(), 2500u) << "what was played before isn't taken once more";
     feeder = {};
     EXPECT_TRUE(wait_for([&] { return stream.room() == SoundStream::QUEUE; }));
+}
+
+// 0 is another device, or, with newer SDLs, ours: that one stays in SDL's list.
+TEST(SoundStream, KeepsItsDeviceWhenOthersComeAndGo) {
+    set_environment("SDL_AUDIODRIVER", "dummy");
+    const SoundStream stream;
+    run_deferred_calls();
+    const auto said_when = [](const std::vector<uint32_t> &told) {
+        testing::internal::CaptureStdout();
+        for (const uint32_t type : told) tell(type, 0);
+        run_deferred_calls();
+        return testing::internal::GetCapturedStdout();
+    };
+    EXPECT_EQ(said_when({SDL_AUDIODEVICEREMOVED, SDL_AUDIODEVICEADDED}), "");
+    EXPECT_NE(said_when({SDL_AUDIODEVICEREMOVED}), "");
 }
 
 // As when another program has the device for itself at first, and when the sound server starts again: nobody tells that it

@@ -10,7 +10,7 @@
 // --- The stream of a running game
 
 struct SoundStream::Inner : SoundSource {
-    void mix(std::span<StereoFrame> out, int rate) override;
+    bool mix(std::span<StereoFrame> out, int rate) override;
     StereoFrame next();
 
     mutable std::mutex mutex;  // guards all below
@@ -37,7 +37,7 @@ StereoFrame SoundStream::Inner::next() {
     return last;
 }
 
-void SoundStream::Inner::mix(std::span<StereoFrame> out, int rate) {
+bool SoundStream::Inner::mix(std::span<StereoFrame> out, int rate) {
     std::lock_guard lock(mutex);
     if (rate == SOUND_RATE) {
         for (StereoFrame &frame : out) {
@@ -45,7 +45,7 @@ void SoundStream::Inner::mix(std::span<StereoFrame> out, int rate) {
             frame.left += ours.left;
             frame.right += ours.right;
         }
-        return;
+        return !paused;
     }
     if (!resampler || resampled_to != rate) {
         resampler.emplace(SOUND_RATE, rate);
@@ -53,6 +53,7 @@ void SoundStream::Inner::mix(std::span<StereoFrame> out, int rate) {
     }
     for (int i = resampler->needed(int(out.size())); i > 0; --i) resampler->add(next());
     resampler->make(out);
+    return !paused;
 }
 
 SoundStream::SoundStream() : inner(std::make_shared<Inner>()) {
@@ -99,14 +100,16 @@ struct SoundPlayer::Inner : SoundSource {
         std::vector<StereoFrame> frames;
         size_t at = 0;
     };
-    void mix(std::span<StereoFrame> out, int) override {
+    bool mix(std::span<StereoFrame> out, int) override {
         std::lock_guard lock(mutex);
+        const bool needed = !voices.empty();
         for (Voice &voice : voices)
             for (size_t i = 0; i < out.size() && voice.at < voice.frames.size(); ++i, ++voice.at) {
                 out[i].left += voice.frames[voice.at].left;
                 out[i].right += voice.frames[voice.at].right;
             }
         std::erase_if(voices, [](const Voice &voice) { return voice.at == voice.frames.size(); });
+        return needed;
     }
 
     std::mutex mutex;

@@ -8,6 +8,7 @@
 #include "base/main_thread.h"
 
 static constexpr int64_t LOOK_USEC = 2'000'000;  // between two looks for another device
+static constexpr int REST_SECONDS = 60;          // without anything to play, after which the device is closed
 
 std::shared_ptr<SoundOutput> SoundOutput::shared() {
     static std::mutex guard;
@@ -26,7 +27,6 @@ SoundOutput::~SoundOutput() {
     SDL_DelEventWatch(notice, this);
     for (int ms = 0; ms < 50 && still_fades(); ++ms) sleep_usec(1000);
     close();
-    if (audio) SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
 void SoundOutput::open() {
@@ -58,6 +58,7 @@ void SoundOutput::open() {
     told = !opened;
 }
 
+// SDL's sound ends with the device: newer SDLs (2.32 does it) connect to the sound server once, when it begins.
 void SoundOutput::close() {
     SDL_AudioDeviceID closing = 0;
     {
@@ -66,6 +67,8 @@ void SoundOutput::close() {
         silent_since = clock_usec();
     }
     if (closing) SDL_CloseAudioDevice(closing);  // waits for the callback, which takes the lock
+    if (audio) SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    audio = false;
 }
 
 // SDL tells of devices on any thread; they are changed between two frames.
@@ -92,14 +95,18 @@ int SoundOutput::notice(void *self, SDL_Event *event) {
 
 void SoundOutput::device_gone() {
     log_line("The sound device is gone; another one is used as soon as there is one.");
-    close();
     told = true;
-    // Newer SDLs (2.32 does it) connect to the sound server once, when their sound begins. The driver stays: another one
-    // would take the sound card from a server that is about to start.
+    // The driver stays: another one would take the sound card from a server that is about to start.
     SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    audio = false;
+    close();
     open();
+}
+
+// Windows and macOS don't sleep while a device is open. Whoever needs it next has it opened by pass_time().
+void SoundOutput::rest() {
+    close();
+    std::lock_guard lock(mutex);
+    next_look = silent_since;
 }
 
 void SoundOutput::add(SoundSource *source) {
@@ -142,12 +149,18 @@ void SoundOutput::callback(void *self, uint8_t *bytes, int count) {
     auto *output = static_cast<SoundOutput *>(self);
     const std::span frames(reinterpret_cast<StereoFrame *>(bytes), size_t(count) / sizeof(StereoFrame));
     std::lock_guard lock(output->mutex);
-    output->play(frames, output->device_rate);
+    output->unneeded = output->play(frames, output->device_rate) ? 0 : output->unneeded + int(frames.size());
+    if (output->unneeded < REST_SECONDS * output->device_rate) return;
+    output->unneeded = 0;
+    call_deferred([output = output->weak_from_this()] {
+        if (const std::shared_ptr<SoundOutput> still = output.lock()) still->rest();
+    });
 }
 
-void SoundOutput::play(std::span<StereoFrame> out, int at_rate) {
+bool SoundOutput::play(std::span<StereoFrame> out, int at_rate) {
     std::fill(out.begin(), out.end(), StereoFrame());
-    for (SoundSource *source : sources) source->mix(out, at_rate);
+    bool needed = false;
+    for (SoundSource *source : sources) needed |= source->mix(out, at_rate);
     const size_t heard = std::min(out.size(), fading.size());
     for (size_t i = 0; i < heard; ++i) {
         out[i].left += fading[i].left;
@@ -158,6 +171,7 @@ void SoundOutput::play(std::span<StereoFrame> out, int at_rate) {
         frame.left = std::clamp(frame.left, -1.0f, 1.0f);
         frame.right = std::clamp(frame.right, -1.0f, 1.0f);
     }
+    return needed;
 }
 
 void SoundOutput::pass_time() {

@@ -14,12 +14,13 @@
 class SoundSource {
 public:
     virtual ~SoundSource() = default;
-    virtual void mix(std::span<StereoFrame> out, int rate) = 0;  // adds its next frames; on the device's thread
+    // Adds its next frames; on the device's thread. False: it has none until its owner asks for something.
+    virtual bool mix(std::span<StereoFrame> out, int rate) = 0;
 };
 
 class SoundOutput : public std::enable_shared_from_this<SoundOutput> {
 public:
-    static std::shared_ptr<SoundOutput> shared();  // opened by its first user, closed by its last
+    static std::shared_ptr<SoundOutput> shared();  // opened by its first user, closed by its last, and while all rest
     ~SoundOutput();
 
     void add(SoundSource *source);
@@ -32,8 +33,9 @@ private:
     void open();
     void close();
     void device_gone();
+    void rest();
     bool still_fades() const;
-    void play(std::span<StereoFrame> out, int at_rate);
+    bool play(std::span<StereoFrame> out, int at_rate);  // false: nobody needs a device
     static void callback(void *self, uint8_t *bytes, int count);
     static int notice(void *self, SDL_Event *event);
 
@@ -44,6 +46,7 @@ private:
     int device_rate = SOUND_RATE;
     int64_t silent_since = 0;  // up to where pass_time has come
     int64_t next_look = 0;     // when to look for a device again; 0: there never was one
+    int unneeded = 0;          // frames since anybody needed the device
     bool audio = false, told = false;
     std::atomic<int> expected{0};  // how many devices SDL should list, by those that it told of; any thread
 };

@@ -116,6 +116,13 @@ TEST(SoundStream, FindsADeviceThatCouldNotBeHad) {
 }
 
 // What SDL would have played is written to a file.
+static std::vector<float> values_in(const std::string &path) {
+    const Bytes file = read_file(path).value_or(Bytes());
+    std::vector<float> values(file.size() / sizeof(float));
+    std::memcpy(values.data(), file.data(), values.size() * sizeof(float));
+    return values;
+}
+
 TEST(SoundStream, EndsWithoutAClick) {
     const TemporaryFolder disk;
     const std::string heard = join_path(disk.path, "heard.raw");
@@ -128,9 +135,7 @@ TEST(SoundStream, EndsWithoutAClick) {
         stream.push(frames);
         EXPECT_TRUE(wait_for([&] { return stream.room() > 3000; }));
     }
-    const Bytes file = read_file(heard).value_or(Bytes());
-    std::vector<float> values(file.size() / sizeof(float));
-    std::memcpy(values.data(), file.data(), values.size() * sizeof(float));
+    const std::vector<float> values = values_in(heard);
     float before = 0, jump = 0, loudest = 0;
     for (size_t i = 0; i < values.size(); i += 2) {
         jump = std::max(jump, std::abs(values[i] - std::exchange(before, values[i])));
@@ -148,6 +153,31 @@ TEST(SoundPlayer, PlaysSixAtOnceToTheirEnd) {
     for (int i = 0; i < 9; ++i) player.play(wave, 22050);
     EXPECT_EQ(player.playing(), 6);
     EXPECT_TRUE(wait_for([&] { return player.playing() == 0; }));
+}
+
+// A minute of silence passes at once: this device is as fast as can be.
+TEST(SoundPlayer, LetsTheDeviceRestAndIsHeardWholeAfterwards) {
+    const TemporaryFolder disk;
+    const std::string heard = join_path(disk.path, "heard.raw");
+    set_environment("SDL_AUDIODRIVER", "disk");
+    set_environment("SDL_DISKAUDIOFILE", heard);
+    set_environment("SDL_DISKAUDIODELAY", "0");
+    SoundStream game;
+    SoundPlayer player;
+    const auto a_minute_passed = [&] {
+        return list_folder(disk.path).front().size > 61 * SOUND_RATE * sizeof(StereoFrame);
+    };
+    EXPECT_TRUE(wait_for(a_minute_passed));
+    run_deferred_calls();
+    EXPECT_TRUE(game.has_device()) << "a game that runs can be heard at any time";
+    game.set_paused(true);
+    EXPECT_TRUE(wait_for([&] { return run_deferred_calls(), !game.has_device(); }));
+
+    set_environment("SDL_DISKAUDIODELAY", "20");
+    player.play(std::vector<int16_t>(5000, 16384), SOUND_RATE);
+    run_deferred_calls();
+    EXPECT_TRUE(game.has_device());
+    EXPECT_TRUE(wait_for([&] { return std::ranges::count(values_in(heard), 0.5f) == 2 * 5000; }));
 }
 
 TEST(Resampler, KeepsPitchAndLoudness) {

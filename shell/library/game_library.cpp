@@ -233,6 +233,8 @@ std::vector<FoundGame> GameLibrary::sound_givers() const {
 // ---- Title pictures: one after the other, in the tiles' order. A copy's picture also tells whether it can be played
 
 void GameLibrary::put_playable_first(const std::string &id, const Reasons &why_not, const Reasons &damage) {
+    // A later search was quicker. The copies that it brought, if any, wait for a look of their own.
+    if (!game(id).good() || std::ranges::find(art_queue, id) != art_queue.end()) return;
     std::vector<FoundGame> &copies = games.at(id).copies;
     for (FoundGame &copy : copies)
         if (const auto found = why_not.find(copy.folder); found != why_not.end()) copy.why_not_played = found->second;

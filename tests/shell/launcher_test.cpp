@@ -605,6 +605,27 @@ TEST_F(LauncherTest, ADamagedCopyComesLastAndTellsWhatIsWrong) {
     EXPECT_NE(launcher->tiles().tile("vadadir").status().find("GAMEMAPS.KDR"), std::string::npos);
 }
 
+TEST_F(LauncherTest, ACopyThatWentOrWasMendedWhileItsTitleWasMadeIsJudgedAnew) {
+    FoundGame copy;
+    copy.id = "vadadir", copy.folder = join_path(disk.path, "mine");
+    for (const auto &[name, bytes] : made_up_release(copy.id).files) write_file(join_path(copy.folder, name), bytes);
+    const std::string levels = join_path(copy.folder, "GAMEMAPS.KDR");
+    const Bytes good = *read_file(levels);
+    art = true;
+    open();
+    for (const bool mended : {false, true}) {
+        write_file(levels, Bytes(good.size(), 0));
+        launcher->library.take({copy});
+        while (Worker::any_at_work()) sleep_usec(1000);  // it was read, but the library hasn't heard of it yet
+        write_file(levels, good);
+        launcher->library.take(mended ? std::vector{copy} : std::vector<FoundGame>());
+        turns(1);
+        EXPECT_TRUE(turns_until([] { return !Worker::any_at_work(); }));
+        turns(1);
+        EXPECT_EQ(launcher->library.game(copy.id).state, mended ? GameState::READY : GameState::MISSING);
+    }
+}
+
 #ifndef _WIN32
 TEST_F(LauncherTest, ASecondCopyAsksBeforeItStarts) {
     const std::string lock = join_path(user_dir(), "tovaglider.lock");

@@ -28,7 +28,7 @@ struct LibraryGame {
     std::string text;               // the same in words, for the player
     std::vector<FoundGame> copies;  // in the order in which to try them
     bool good() const { return !copies.empty() && copies.front().status == FoundGame::OK; }
-    bool playable() const { return state == GameState::READY || state == GameState::STOPPED; }
+    bool playable() const { return good() && (state == GameState::READY || state == GameState::STOPPED); }
 };
 
 class GameLibrary {

@@ -623,6 +623,8 @@ TEST_F(LauncherTest, ACopyThatWentOrWasMendedWhileItsTitleWasMadeIsJudgedAnew) {
         EXPECT_TRUE(turns_until([] { return !Worker::any_at_work(); }));
         turns(1);
         EXPECT_EQ(launcher->library.game(copy.id).state, mended ? GameState::READY : GameState::MISSING);
+        launcher->library.say(copy.id, "It was running and has stopped");
+        EXPECT_EQ(launcher->library.game(copy.id).playable(), mended);
     }
 }
 

@@ -1,9 +1,6 @@
 #include "base/worker.h"
 
-#include "base/clock.h"
 #include "base/main_thread.h"
-
-constexpr int64_t PATIENCE = 200'000;  // microseconds: work that was told to end and doesn't hang has ended by then
 
 static std::atomic<int> at_work = 0;
 
@@ -15,8 +12,7 @@ void Worker::wait() {
     link = std::make_shared<Worker *>(this);
 }
 
-void Worker::leave() {
-    const int64_t until = clock_usec() + PATIENCE;
+void Worker::leave(int64_t until) {
     while (busy() && !*ended && clock_usec() < until) sleep_usec(1000);
     if (busy() && !*ended) thread.detach();
     wait();

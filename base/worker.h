@@ -8,6 +8,8 @@
 #include <memory>
 #include <thread>
 
+#include "base/clock.h"
+
 class Worker {
 public:
     Worker() : link(std::make_shared<Worker *>(this)) {}
@@ -20,7 +22,9 @@ public:
     bool start(std::function<void()> work, std::function<void()> done);
     void wait();  // for the work; `done` isn't called any more
     // The same for work that was told to end, but may hang at a drive that doesn't answer: then it is left behind.
-    void leave();
+    // Several that are left together get the same `until`, so that all of them hold up the page only once.
+    void leave(int64_t until = clock_usec() + PATIENCE);
+    static constexpr int64_t PATIENCE = 200'000;  // microseconds: work that doesn't hang has ended by then
     // Once all workers are gone, this is work that was left behind. It may come back at any time, so the program ends
     // with std::_Exit then, which takes nothing away from under it.
     static bool any_at_work();

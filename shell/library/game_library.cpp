@@ -4,6 +4,7 @@
 #include <optional>
 #include <utility>
 
+#include "base/clock.h"
 #include "base/files.h"
 #include "base/folders.h"
 #include "base/shell_messages.h"
@@ -85,7 +86,8 @@ void GameLibrary::search(const std::string &folder, Look look) {
 
 void GameLibrary::leave_search() {
     for (const auto &place : places) place->finder->cancel = true;
-    for (const auto &place : places) place->worker.leave();
+    const int64_t until = clock_usec() + Worker::PATIENCE;
+    for (const auto &place : places) place->worker.leave(until);
     places.clear();
 }
 

@@ -89,6 +89,7 @@ void GameLibrary::leave_search() {
     const int64_t until = clock_usec() + Worker::PATIENCE;
     for (const auto &place : places) place->worker.leave(until);
     places.clear();
+    brought.clear();
 }
 
 bool GameLibrary::scanning() const {
@@ -131,19 +132,24 @@ void GameLibrary::take(const std::vector<FoundGame> &results) {
     std::map<std::string, std::vector<FoundGame>> found;
     for (const FoundGame &copy : results) found[copy.id].push_back(copy);
     const bool over = !scanning();
-    if (over) art_queue.clear();
     int count = 0;
     for (const KnownGame &name : KNOWN_GAMES) {
         LibraryGame &game = games[name.id];
-        // Until all places have answered, a playable copy stays, and a game that isn't found may still be.
-        if (over || (!game.good() && !found[name.id].empty())) {
-            game.copies = std::move(found[name.id]);
+        const std::vector<FoundGame> &copies = found[name.id];
+        // Until all places have answered, a playable copy stays, and a game that isn't found may still be. Copies that
+        // this search brought before stay with what was learned of them since.
+        const bool same =
+            !copies.empty() && std::ranges::equal(copies, brought[name.id], {}, &FoundGame::folder, &FoundGame::folder);
+        if (!same && (over || (!game.good() && !copies.empty()))) {
+            game.copies = brought[name.id] = copies;
             put_in_order(game.copies);
             judge(name.id);
+            std::erase(art_queue, name.id);
             if (make_art && game.good()) art_queue.push_back(name.id);
         }
         count += game.good();
     }
+    if (over) brought.clear();
     const std::string before = std::exchange(summary_, sum_up(count));
     if (summary_ != before) ShellMessages::note(summary_);
     if (changed) changed();

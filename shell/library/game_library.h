@@ -85,6 +85,7 @@ private:
     std::map<std::string, LibraryGame> games;  // all of KNOWN_GAMES
     std::string summary_;
     std::vector<std::unique_ptr<Place>> places;  // of the last search, in the order in which their copies count
+    std::map<std::string, std::vector<FoundGame>> brought;  // by the search that still runs
     std::shared_ptr<TitleArt> artist = std::make_shared<TitleArt>();
     std::vector<std::string> art_queue;
     Worker art_worker;

@@ -191,6 +191,16 @@ TEST_F(LauncherTest, ADriveThatDoesNotAnswerKeepsNoOtherGameAndNobodyFromLeaving
     EXPECT_TRUE(comes("zuvu1"));
     EXPECT_FALSE(launcher->library.waits_for(later)) << "the next chooser may begin there";
 
+    launcher->library.say("zuvu1", "It stopped");
+    silent_drive = false;
+    scanned();
+    EXPECT_EQ(launcher->tiles().tile("zuvu1").status(), "It stopped") << "the late answer brought no other copy";
+    launcher->library.scan();
+    scanned();
+    EXPECT_EQ(launcher->tiles().tile("zuvu1").status(), "Ready · made up") << "it may have been mended";
+    silent_drive = true;
+    launcher->library.scan();
+
     launcher->close();
     launcher = nullptr;
     turns(2);

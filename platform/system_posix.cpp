@@ -1,5 +1,6 @@
 // Processes on Linux, macOS and Android.
 #ifndef _WIN32
+#include <fcntl.h>
 #include <signal.h>
 #include <unistd.h>
 
@@ -40,6 +41,17 @@ void heed_hang_up() {
 
 bool is_hidden(const std::string &path) { return file_name(path).starts_with("."); }
 std::vector<std::string> drives() { return {}; }
+
+// Each user's drives lie in a folder of his, below /media or /run/media. One that is mounted elsewhere leaves its place
+// behind: an empty folder, which the player can't change.
+bool holds_drives(const std::string &folder) {
+    for (const std::string &place : {folder, parent_folder(folder)})
+        if (place == "/media" || place == "/run/media") return true;
+    return folder == "/mnt" || folder == "/Volumes" ||
+           (can_list(folder) && list_folder(folder).empty() &&
+            faccessat(AT_FDCWD, folder.c_str(), W_OK, AT_EACCESS) != 0);
+}
+
 std::string registry_text(const std::string &, const std::string &) { return ""; }
 std::vector<std::string> registry_keys(const std::string &) { return {}; }
 #endif

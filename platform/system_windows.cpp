@@ -52,6 +52,8 @@ std::vector<std::string> drives() {
     return names;
 }
 
+bool holds_drives(const std::string &folder) { return folder == "/"; }  // above "//computer/games"
+
 // Opens a key that is named whole; closed with the object.
 struct RegistryKey {
     explicit RegistryKey(const std::string &name) {

@@ -58,11 +58,11 @@ void GameLibrary::scan() {
         search(folder, [folder](GameFinder &finder) { return finder.scan_folder(folder); });
 }
 
-// Where a folder's neighbours still are, its drive is, too: the player has removed it. A drive's neighbours are other drives.
+// Else its drive is away: then what is left of the way there ends where drives come and go.
 static bool was_removed(const std::string &folder) {
-    const std::string parent = parent_folder(folder), above = parent_folder(parent);
-    const bool is_drive = parent == "/Volumes" || parent == "/media" || above == "/media" || above == "/run/media";
-    return !is_drive && !list_folder(parent).empty();
+    std::string left = folder;
+    while (missing(left) && !holds_drives(left) && parent_folder(left) != left) left = parent_folder(left);
+    return is_folder(left) && !holds_drives(left);
 }
 
 void GameLibrary::search(const std::string &folder, Look look) {

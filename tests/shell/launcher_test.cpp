@@ -24,6 +24,7 @@
 #include "shell/play/game_host.h"
 #include "shell/play/game_thread.h"
 #include "tests/releases/releases.h"
+#include "tests/support/obstacles.h"
 #include "tests/support/pad.h"
 
 namespace {
@@ -109,6 +110,7 @@ protected:
     const std::string home = platform_user_dir();
     TemporaryFolder disk;
     const std::string place = join_path(disk.path, "stick/place"), steam = join_path(disk.path, "steam");
+    const std::string drive_away = system_name() == "Windows" ? "Q:/" : "/media/me/stick";
     bool art = false;
     std::atomic<bool> silent_drive = false;
     Window window;
@@ -210,21 +212,41 @@ TEST_F(LauncherTest, ADriveThatDoesNotAnswerKeepsNoOtherGameAndNobodyFromLeaving
 }
 
 TEST_F(LauncherTest, AFolderThatIsAwayIsNamedWhileAGameIsMissing) {
-    const std::string away =
-        TovaTheme::font()->elide_middle(shown_path(place), 1, 102) + " isn't there: connect it and start again.";
+    const std::string away = shown_path(drive_away) + " isn't there: connect it and start again.";
+    Settings settings;
+    settings.set_value("game_folders", {drive_away});
+    ASSERT_TRUE(settings.save());
     open();
     EXPECT_EQ(launcher->tiles().summary(), "No games found: " + away);
     for (const auto &[name, bytes] : made_up_release("zuvu3").files)
         write_file(join_path(steam, "steamapps/common/A pack/" + name), bytes);
     open();
     EXPECT_EQ(launcher->tiles().summary(), "1 of 7 games found. " + away);
-    ASSERT_TRUE(make_folders(place + " 2"));
-    open();
-    EXPECT_EQ(launcher->tiles().summary(), "1 of 7 games found.") << "it was removed: its neighbour is there";
-    remove_tree(place + " 2");
     ASSERT_TRUE(write_releases(join_path(steam, "steamapps/common")));
     open();
     EXPECT_EQ(launcher->tiles().summary(), "7 of 7 games found.");
+}
+
+TEST_F(LauncherTest, AFolderIsMissedWhenItsDriveIsAwayAndNotWhenThePlayerRemovedIt) {
+    make_folders(join_path(disk.path, "empty"));
+    open();
+    const auto missed = [&](const std::string &folder) {
+        launcher->library.folders = {folder};
+        launcher->library.scan();
+        scanned();
+        return launcher->tiles().summary().find("isn't there") != std::string::npos;
+    };
+    for (const char *folder : {"games", "empty/games", "removed, too/games"})
+        EXPECT_FALSE(missed(join_path(disk.path, folder))) << folder;
+#ifdef _WIN32
+    for (const char *folder : {"Q:/", "Q:/old/games", "//nobody/old/games"}) EXPECT_TRUE(missed(folder)) << folder;
+#else
+    for (const char *folder : {"/media/me/stick", "/media/me/stick/old/games", "/run/media/me/stick/games",
+                               "/mnt/disk/games", "/Volumes/stick/old/games"})
+        EXPECT_TRUE(missed(folder)) << folder;
+    const ReadOnlyFolder everything(disk.path);
+    EXPECT_TRUE(missed(join_path(disk.path, "empty/games"))) << "a drive's place";
+#endif
 }
 
 TEST_F(LauncherTest, APadAlonePlaysExportsAndLeaves) {
@@ -440,7 +462,7 @@ TEST_F(LauncherTest, AllGamesStayInSightWhateverElseThereIs) {
     write_file(join_path(place, "six/ZUVU6C.EXE"), Bytes(1000, 3));
     write_file(join_path(place, "dreams/VADADIR.EXE"), Bytes(1000, 3));
     Settings settings;
-    settings.set_value("game_folders", {"/media/somebody/A stick with old games/GAMES"});
+    settings.set_value("game_folders", {join_path(drive_away, "A folder of old games/GAMES")});
     ASSERT_TRUE(settings.save());
     open();
     EXPECT_NE(launcher->tiles().summary().find("isn't there"), std::string::npos);

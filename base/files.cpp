@@ -211,6 +211,8 @@ std::vector<FileEntry> list_folder(const std::string &path) {
             entry.size = entry.regular ? uint64_t(found.nFileSizeHigh) << 32 | found.nFileSizeLow : 0;
             entry.modified = int64_t(ticks / 10'000'000) - 11'644'473'600;  // it counts from 1601
         }
+        constexpr DWORD RECALL_ON_DATA_ACCESS = 0x400000;  // a name that this compiler's headers lack
+        entry.in_cloud = found.dwFileAttributes & RECALL_ON_DATA_ACCESS;
         entries.push_back(std::move(entry));
     } while (FindNextFileW(listing, &found));
     FindClose(listing);

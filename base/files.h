@@ -13,7 +13,8 @@
 struct FileEntry {
     std::string name;
     bool folder = false;
-    bool regular = false;  // a plain file (or a link to one): the only kind that is ever read
+    bool regular = false;   // a plain file (or a link to one): the only kind that is ever read
+    bool in_cloud = false;  // Windows fetches all of it when a part is read
     uint64_t size = 0;
     int64_t modified = 0;  // seconds since 1970
 };

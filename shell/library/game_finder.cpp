@@ -10,6 +10,8 @@
 
 namespace {
 
+constexpr uint64_t WORTH_FETCHING = 8 << 20;  // from a cloud: all seven games together are smaller
+
 // A game that an import or export is writing or putting away is no copy of its own.
 bool half_written(const std::string &folder) {
     const size_t point = folder.rfind('.');
@@ -202,7 +204,11 @@ void GameFinder::scan(const std::string &folder, int depth, Ground ground, std::
     for (const FileEntry &entry : entries) {
         if (cancel) return;
         if (ground == SHOP || !entry.regular || extension_of(entry.name) != "ZIP") continue;
-        for (FoundGame &game : identify_zip(join_path(folder, entry.name))) found.push_back(std::move(game));
+        const std::string archive = join_path(folder, entry.name);
+        if (entry.in_cloud && entry.size > WORTH_FETCHING)
+            unread.push_back({archive, "it lies in a cloud, not on this computer"});
+        else
+            for (FoundGame &game : identify_zip(archive)) found.push_back(std::move(game));
     }
     for (const FileEntry &entry : entries)
         if (depth > 0 && entry.folder && !half_written(entry.name))

@@ -1,4 +1,4 @@
-// Processes on Linux, macOS and Android.
+// Processes and drives on Linux, macOS and Android.
 #ifndef _WIN32
 #include <fcntl.h>
 #include <signal.h>

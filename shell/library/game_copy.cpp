@@ -79,7 +79,15 @@ void GameCopy::prepare_to_replace(const ReleaseFiles &replaced) {
     if (why_not.empty()) return;
     GameCopy there;
     there.release = release;
-    for (const std::string &name : replaced.names()) there.files[name] = replaced.read(name).value_or(Bytes());
+    for (const std::string &name : replaced.names()) {
+        auto bytes = replaced.read(name);
+        if (!bytes && release->file(name)) {  // it may well be good
+            fault = GONE;
+            why = "cannot open " + shown_path(join_path(replaced.place, name));
+            return;
+        }
+        there.files[name] = std::move(bytes).value_or(Bytes());
+    }
     if (!there.why_not_played().empty()) return;
     fault = DAMAGED;
     why = damage(*release, why_not);

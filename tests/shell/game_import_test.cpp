@@ -2,12 +2,16 @@
 #include "shell/library/game_import.h"
 
 #include <gmock/gmock.h>
+#ifndef _WIN32
+#include <sys/stat.h>
+#endif
 
 #include "base/text.h"
 #include "games/engines.h"
 #include "games/releases/owners_list.h"
 #include "shell/library/game_export.h"
 #include "tests/releases/releases.h"
+#include "tests/support/obstacles.h"
 #include "tests/support/tiny_releases.h"
 
 using testing::ElementsAre;
@@ -310,6 +314,18 @@ TEST_F(Importer, WhatCantBePlayedReplacesNothingThatCan) {
         }
         EXPECT_THAT(done, testing::Each(c.replaced)) << c.older << " -> " << c.newer;
     }
+#ifndef _WIN32
+    // Nor what can't be read now, which may well be good.
+    const std::string root = at("phone/") + GameExporter::FOLDER, texts = root + "/zuvu4/EGAGRAPH.CK4";
+    GameExporter(table).export_folder(GameFinder(table).scan_folder(at("good")), at("phone"));
+    const auto found = GameFinder(table).scan_folder(at("damaged"));
+    for (const std::string &folder : {disk.path, root}) chmod(folder.c_str(), 0777);  // for whom a super-user becomes
+    {
+        const UnreadableFile closed(texts);
+        EXPECT_FALSE(GameExporter(table).export_folder(found, at("phone")).at(0).ok);
+    }
+    EXPECT_EQ(read_file(texts), good);
+#endif
 }
 
 TEST_F(Importer, TakesTheCopyThatCanBePlayed) {

@@ -101,6 +101,7 @@ private:
     bool belongs_to_taken(const Event &event) const;
     void note_taken(const Event &event, bool took);
     void note_hand(const Event &event);
+    void pass_press(Control *to);
 
     // ui_focus.cpp
     std::vector<Control *> focusables(const Control &within) const;

@@ -50,10 +50,11 @@ void Ui::note_hand(const Event &event) {
 bool Ui::handle(const Event &event) {
     layout();  // what happens right after a change finds things where they will be seen
     if (event.type == Event::RESIZED && window) resize(window->w(), window->h());
-    if (event.type == Event::FOCUS_OUT) taken.clear(), held = nullptr, redraw();
+    if (event.type == Event::FOCUS_OUT) taken.clear(), redraw();
     note_hand(event);
     const bool took = belongs_to_taken(event) || dispatch(event);
     note_taken(event, took);
+    if (event.type == Event::FOCUS_OUT) pass_press(nullptr);
     layout();  // deferred calls find it done
     return took;
 }
@@ -157,6 +158,15 @@ bool Ui::press(const Event &event) {
     return took;
 }
 
+// Who had the press until now sees it let go outside: nothing was pressed.
+void Ui::pass_press(Control *to) {
+    Event off;
+    off.type = Event::MOUSE_RELEASE;
+    off.button = 1;
+    off.at = {-1e6f, -1e6f};
+    if (Control *const from = std::exchange(held, to)) from->event(off);
+}
+
 bool Ui::moved(const Event &event) {
     if (!held) {
         set_hover(at(reachable(), event.at));
@@ -167,10 +177,7 @@ bool Ui::moved(const Event &event) {
         dragged = true;
         for (Control *by = held->parent(); by; by = by->parent())
             if (by->takes_drag(press_at, event.at)) {
-                Event off = event;  // let go outside: nothing was pressed
-                off.type = Event::MOUSE_RELEASE;
-                off.at = {-1e6f, -1e6f};
-                std::exchange(held, by)->event(off);
+                pass_press(by);
                 break;
             }
     }

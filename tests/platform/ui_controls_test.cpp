@@ -143,11 +143,25 @@ TEST_F(UiControls, AFingerScrollsWithoutPressingWhatLiesUnderIt) {
     for (float y = 250; y >= 100; y -= 10) pointer(Event::MOUSE_MOVE, {50, y}, true);
     pointer(Event::MOUSE_RELEASE, {50, 100}, true);
     EXPECT_NEAR(area.offset(), 140, 10);
+    pointer(Event::MOUSE_RELEASE, {50, 250 - area.offset()});  // of a mouse that was pressed elsewhere
     EXPECT_EQ(pressed, 0);
     ui.frame(1);
     pointer(Event::MOUSE_PRESS, {50, 100}, true);
     pointer(Event::MOUSE_RELEASE, {50, 100}, true);
     EXPECT_EQ(pressed, 1) << "a tap still presses";
+}
+
+TEST_F(UiControls, AFingerThatIsLiftedAfterThePlayerLookedAwayHoldsNothingAnyMore) {
+    auto &slider = ui.add<Slider>();
+    ui.layout();
+    pointer(Event::MOUSE_PRESS, {50, 5}, true);
+    Event away;
+    away.type = Event::FOCUS_OUT;
+    ui.handle(away);
+    pointer(Event::MOUSE_RELEASE, {50, 5}, true);
+    const float value = slider.value();
+    pointer(Event::MOUSE_MOVE, {350, 5});
+    EXPECT_EQ(slider.value(), value);
 }
 
 TEST_F(UiControls, ATapThatBeganBesideAButtonDoesntPressTheOneItEndsOn) {

@@ -40,7 +40,7 @@ protected:
     void pointer(Event::Type what, Point at, bool finger = false) {
         Event event;
         event.type = what;
-        event.button = 1;
+        event.button = what != Event::MOUSE_MOVE;
         event.at = at;
         event.from_touch = finger;
         ui.handle(event);

@@ -167,11 +167,12 @@ std::string GameLibrary::sum_up(int count) const {
     if (silent != places.end())
         return (count ? found + " Still looking" : "Looking for your games") +
                ((*silent)->folder.empty() ? "" : " in " + name(**silent, 36)) + "...";
+    if (count == int(KNOWN_GAMES.size())) return found;  // nobody misses what couldn't be searched
 
     const bool none = std::ranges::all_of(games, [](const auto &game) { return game.second.copies.empty(); });
     const auto away = std::ranges::find_if(places, [](const auto &place) { return place->answer.away; });
     std::string text = count ? found : none ? "No games found" : "No playable games yet.";
-    if (away != places.end() && count < int(KNOWN_GAMES.size()))
+    if (away != places.end())
         text += (none ? ": " : " ") + name(**away, 17) + " isn't there: connect it and start again.";
     else if (none)
         text += " yet. Each tile says what Tovaglider looks for.";

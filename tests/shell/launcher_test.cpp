@@ -222,6 +222,7 @@ TEST_F(LauncherTest, AFolderThatIsAwayIsNamedWhileAGameIsMissing) {
         write_file(join_path(steam, "steamapps/common/A pack/" + name), bytes);
     open();
     EXPECT_EQ(launcher->tiles().summary(), "1 of 7 games found. " + away);
+    write_text(join_path(place, "half.zip"), "PK");
     ASSERT_TRUE(write_releases(join_path(steam, "steamapps/common")));
     open();
     EXPECT_EQ(launcher->tiles().summary(), "7 of 7 games found.");

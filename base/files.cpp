@@ -356,18 +356,17 @@ static constexpr bool MOVES_OPEN_FILES = true;
 // network drives a file's number changes by itself, and no file ever seems to be the next one: there each writer takes a
 // name of its own.
 static std::FILE *open_part(std::string &path) {
-    struct stat mine = {}, there;
-    for (int tries = 0; tries < 100; ++tries) {
+    for (int tries = 0; tries < 10; ++tries) {
         const int file = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC | O_NOFOLLOW, 0666);
         if (file < 0) return nullptr;
         while (flock(file, LOCK_EX) != 0 && errno == EINTR) {
         }
+        struct stat mine, there;
         const bool current = fstat(file, &mine) == 0 && stat(path.c_str(), &there) == 0 && mine.st_ino == there.st_ino;
         if (current && ftruncate(file, 0) == 0) return fdopen(file, "wb");
         close(file);
         if (current) return nullptr;
     }
-    if (mine.st_size == 0) unlink(path.c_str());  // ours: one that was renamed away would hold something
     path += text_format(".%d.%d", getpid(), clock_usec());
     const int file = open(path.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, 0666);
     return file < 0 ? nullptr : fdopen(file, "wb");

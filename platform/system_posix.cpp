@@ -42,12 +42,12 @@ void heed_hang_up() {
 bool is_hidden(const std::string &path) { return file_name(path).starts_with("."); }
 std::vector<std::string> drives() { return {}; }
 
-// Each user's drives lie in a folder of his, below /media or /run/media. One that is mounted elsewhere leaves its place
-// behind: an empty folder, which the player can't change.
+// Each user's drives lie in a folder of his, below /media or /run/media; in gvfs, what GNOME's file manager opened on other
+// computers. One that is mounted elsewhere leaves its place behind: an empty folder, which the player can't change.
 bool holds_drives(const std::string &folder) {
     for (const std::string &place : {folder, parent_folder(folder)})
         if (place == "/media" || place == "/run/media") return true;
-    return folder == "/mnt" || folder == "/Volumes" ||
+    return folder == "/mnt" || folder == "/Volumes" || folder.ends_with("/gvfs") ||
            (can_list(folder) && list_folder(folder).empty() &&
             faccessat(AT_FDCWD, folder.c_str(), W_OK, AT_EACCESS) != 0);
 }

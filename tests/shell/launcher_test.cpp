@@ -242,8 +242,9 @@ TEST_F(LauncherTest, AFolderIsMissedWhenItsDriveIsAwayAndNotWhenThePlayerRemoved
 #ifdef _WIN32
     for (const char *folder : {"Q:/", "Q:/old/games", "//nobody/old/games"}) EXPECT_TRUE(missed(folder)) << folder;
 #else
-    for (const char *folder : {"/media/me/stick", "/media/me/stick/old/games", "/run/media/me/stick/games",
-                               "/mnt/disk/games", "/Volumes/stick/old/games"})
+    for (const char *folder :
+         {"/media/me/stick", "/media/me/stick/old/games", "/run/media/me/stick/games", "/mnt/disk/games",
+          "/Volumes/stick/old/games", "/run/user/7/gvfs/smb-share:server=nas/games"})
         EXPECT_TRUE(missed(folder)) << folder;
     const ReadOnlyFolder everything(disk.path);
     EXPECT_TRUE(missed(join_path(disk.path, "empty/games"))) << "a drive's place";

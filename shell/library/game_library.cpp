@@ -103,7 +103,8 @@ bool GameLibrary::waits_for(const std::string &folder) const {
 
 bool GameLibrary::nothing_in(const std::string &folder) const {
     return std::ranges::any_of(places, [&](const auto &place) {
-        return place->folder == folder && !place->worker.busy() && place->answer.games.empty();
+        return place->folder == folder && !place->worker.busy() && place->answer.games.empty() &&
+               place->finder->unread.empty();
     });
 }
 

@@ -370,6 +370,10 @@ TEST_F(LauncherTest, AFolderWithoutGamesIsToldAndAKnownOneSearchedAgain) {
     scanned();
     EXPECT_NE(launcher->tiles().summary().find("There is no game in " + shown_path(folder)), std::string::npos)
         << launcher->tiles().summary();
+    write_text(join_path(folder, "games.zip"), "PK");
+    launcher->add_folder(folder);
+    scanned();
+    EXPECT_EQ(launcher->tiles().summary().find("There is no game in"), std::string::npos) << "nobody knows";
     ASSERT_TRUE(write_releases(folder));
     launcher->add_folder(folder);
     scanned();

@@ -206,7 +206,7 @@ void GameFinder::scan(const std::string &folder, int depth, Ground ground, std::
         if (ground == SHOP || !entry.regular || extension_of(entry.name) != "ZIP") continue;
         const std::string archive = join_path(folder, entry.name);
         if (entry.in_cloud && entry.size > WORTH_FETCHING)
-            unread.push_back({archive, "it lies in a cloud, not on this computer"});
+            unread.push_back({archive, "it lies in a cloud; open it once and start again"});
         else
             for (FoundGame &game : identify_zip(archive)) found.push_back(std::move(game));
     }

@@ -155,6 +155,7 @@ TEST(SoundPlayer, PlaysSixAtOnceToTheirEnd) {
     EXPECT_TRUE(wait_for([&] { return player.playing() == 0; }));
 }
 
+#ifndef _WIN32  // there SDL takes the delay for the file's name
 // A minute of silence passes at once: this device is as fast as can be.
 TEST(SoundPlayer, LetsTheDeviceRestAndIsHeardWholeAfterwards) {
     const TemporaryFolder disk;
@@ -179,6 +180,7 @@ TEST(SoundPlayer, LetsTheDeviceRestAndIsHeardWholeAfterwards) {
     EXPECT_TRUE(game.has_device());
     EXPECT_TRUE(wait_for([&] { return std::ranges::count(values_in(heard), 0.5f) == 2 * 5000; }));
 }
+#endif
 
 TEST(Resampler, KeepsPitchAndLoudness) {
     const struct {

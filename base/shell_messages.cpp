@@ -105,14 +105,16 @@ std::string ShellMessages::settings_out_of_reach(const std::string &file, const 
 std::string ShellMessages::no_window(const std::string &reason) {
     const std::string what = "Tovaglider can't open its window. " + reason;
     if (reason.starts_with("There is no display")) return say(what, "Start it from a desktop.");
-    std::string next =
+    std::string next;
+#ifdef _WIN32  // on a Snapdragon it has no OpenGL of its own
+    next =
+        "Add the free \"OpenCL, OpenGL, and Vulkan Compatibility Pack\" from the Microsoft Store if this computer has "
+        "a "
+        "Snapdragon processor. ";
+#endif
+    next +=
         "Check that this computer's own graphics driver is installed; a remote desktop or a virtual machine may have "
         "none that will do.";
-#ifdef _WIN32  // on a Snapdragon it has no OpenGL of its own
-    next +=
-        " Add the free \"OpenCL, OpenGL, and Vulkan Compatibility Pack\" from the Microsoft Store if this "
-        "computer has a Snapdragon processor.";
-#endif
     return say(what, next);
 }
 

@@ -206,7 +206,7 @@ void GameFinder::scan(const std::string &folder, int depth, Ground ground, std::
         if (ground == SHOP || !entry.regular || extension_of(entry.name) != "ZIP") continue;
         const std::string archive = join_path(folder, entry.name);
         if (entry.in_cloud && entry.size > WORTH_FETCHING)
-            unread.push_back({archive, "it lies in a cloud; open it once and start again"});
+            unread.push_back({archive, "it is in a cloud, open it first"});
         else
             for (FoundGame &game : identify_zip(archive)) found.push_back(std::move(game));
     }

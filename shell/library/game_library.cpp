@@ -157,32 +157,30 @@ void GameLibrary::take(const std::vector<FoundGame> &results) {
     next_art();
 }
 
-// Two lines beside the buttons of a window of 1280 x 720: a third one pushes games out of sight.
+// Two lines beside the buttons of a window of 1280 x 720: a third one pushes games out of sight. So only the first thing is
+// named that keeps games away.
 std::string GameLibrary::sum_up(int count) const {
-    const auto name = [](const Place &place, float letters) {
+    const auto shortened = [](const std::string &name, float letters) {
         constexpr float LETTER = 6;  // shell pixels
-        return TovaTheme::font()->elide_middle(shown_path(place.folder), 1, letters * LETTER);
+        return TovaTheme::font()->elide_middle(name, 1, letters * LETTER);
     };
     const std::string found = text_format("%d of %d games found.", count, int(KNOWN_GAMES.size()));
     const auto silent = std::ranges::find_if(places, [](const auto &place) { return place->worker.busy(); });
     if (silent != places.end())
         return (count ? found + " Still looking" : "Looking for your games") +
-               ((*silent)->folder.empty() ? "" : " in " + name(**silent, 36)) + "...";
+               ((*silent)->folder.empty() ? "" : " in " + shortened(shown_path((*silent)->folder), 36)) + "...";
     if (count == int(KNOWN_GAMES.size())) return found;  // nobody misses what couldn't be searched
 
     const bool none = std::ranges::all_of(games, [](const auto &game) { return game.second.copies.empty(); });
-    const auto away = std::ranges::find_if(places, [](const auto &place) { return place->answer.away; });
-    std::string text = count ? found : none ? "No games found" : "No playable games yet.";
-    if (away != places.end())
-        text += (none ? ": " : " ") + name(**away, 17) + " isn't there: connect it and start again.";
-    else if (none)
-        text += " yet. Each tile says what Tovaglider looks for.";
-
-    std::vector<UnreadArchive> unread;
-    for (const auto &place : places) std::ranges::copy(place->finder->unread, std::back_inserter(unread));
-    if (!unread.empty()) text += " " + unread.front().message() + ".";
-    if (unread.size() > 1) text += text_format(" The log names %d more such archives.", unread.size() - 1);
-    return text;
+    const std::string so_far = count ? found : none ? "No games found yet." : "No playable games yet.";
+    for (const auto &place : places)
+        if (place->answer.away)
+            return so_far + " " + shortened(shown_path(place->folder), 17) +
+                   " isn't there: connect it and start again.";
+    for (const auto &place : places)
+        for (const UnreadArchive &archive : place->finder->unread)
+            return so_far + " " + shortened(file_name(archive.path), 16) + ": " + archive.why + ".";
+    return so_far + (none ? " Each tile says what Tovaglider looks for." : "");
 }
 
 void GameLibrary::judge(const std::string &id) {

@@ -217,7 +217,7 @@ TEST_F(LauncherTest, AFolderThatIsAwayIsNamedWhileAGameIsMissing) {
     settings.set_value("game_folders", {drive_away});
     ASSERT_TRUE(settings.save());
     open();
-    EXPECT_EQ(launcher->tiles().summary(), "No games found: " + away);
+    EXPECT_EQ(launcher->tiles().summary(), "No games found yet. " + away);
     for (const auto &[name, bytes] : made_up_release("zuvu3").files)
         write_file(join_path(steam, "steamapps/common/A pack/" + name), bytes);
     open();
@@ -467,27 +467,32 @@ TEST_F(LauncherTest, AllGamesStayInSightWhateverElseThereIs) {
     // Editions that nobody knows, told at length.
     write_file(join_path(place, "six/ZUVU6C.EXE"), Bytes(1000, 3));
     write_file(join_path(place, "dreams/VADADIR.EXE"), Bytes(1000, 3));
-    Settings settings;
-    settings.set_value("game_folders", {join_path(drive_away, "A folder of old games/GAMES")});
-    ASSERT_TRUE(settings.save());
-    open();
-    EXPECT_NE(launcher->tiles().summary().find("isn't there"), std::string::npos);
-    ASSERT_EQ(launcher->tiles().tile("zuvu6").state(), GameState::UNSUPPORTED);
+    write_text(join_path(place, "Games from my old computer.zip"), "PK");
     const struct {
         int w, h, scale;
         bool all = true;
     } windows[] = {{800, 600, 1}, {1280, 720, 2}, {1280, 800, 2},  {1920, 1080, 3},      {1024, 768, 2},
                    {960, 540, 1}, {640, 480, 1},  {3840, 2160, 6}, {720, 1280, 2, false}};
-    for (const auto &size : windows) {
-        const std::string which = "at " + std::to_string(size.w) + " x " + std::to_string(size.h);
-        window.resize(size.w, size.h);
-        ui.resize(size.w, size.h);
-        turns(2);
-        EXPECT_EQ(launcher->style().scale, size.scale) << which;
-        const Rect last = launcher->tiles().tile("vadadir").box();
-        EXPECT_EQ(window.area().meet(last) == last, size.all) << which;
-        const Rect hints = launcher->find("hints")->box();
-        EXPECT_EQ(window.area().meet(hints), hints) << which << ": the page is higher than its window";
+    const std::pair<std::string, std::string> said[] = {
+        {join_path(drive_away, "A folder of old games/GAMES"), "isn't there"}, {place, "it is damaged"}};
+    for (const auto &[folder, what] : said) {
+        Settings settings;
+        settings.set_value("game_folders", {folder});
+        ASSERT_TRUE(settings.save());
+        open();
+        EXPECT_NE(launcher->tiles().summary().find(what), std::string::npos) << launcher->tiles().summary();
+        ASSERT_EQ(launcher->tiles().tile("zuvu6").state(), GameState::UNSUPPORTED);
+        for (const auto &size : windows) {
+            const std::string which = what + " at " + std::to_string(size.w) + " x " + std::to_string(size.h);
+            window.resize(size.w, size.h);
+            ui.resize(size.w, size.h);
+            turns(2);
+            EXPECT_EQ(launcher->style().scale, size.scale) << which;
+            const Rect last = launcher->tiles().tile("vadadir").box();
+            EXPECT_EQ(window.area().meet(last) == last, size.all) << which;
+            const Rect hints = launcher->find("hints")->box();
+            EXPECT_EQ(window.area().meet(hints), hints) << which << ": the page is higher than its window";
+        }
     }
 }
 

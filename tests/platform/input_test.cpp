@@ -426,10 +426,10 @@ TEST(Input, FilesDroppedTogetherAreToldAsOneList) {
 
 #ifdef _WIN32
 TEST(Input, TheEndOfTheSessionIsALookAway) {
-    Window window;
-    ASSERT_TRUE(window.open("Test", 64, 48));
+    Window window;  // with a name of its own: other tests' windows stand beside it
+    ASSERT_TRUE(window.open("Session", 64, 48));
     window.poll();
-    EXPECT_TRUE(SendMessageW(FindWindowW(nullptr, L"Test"), WM_QUERYENDSESSION, 0, 0));
+    EXPECT_TRUE(SendMessageW(FindWindowW(nullptr, L"Session"), WM_QUERYENDSESSION, 0, 0));
     std::vector<Event::Type> focus;
     for (const Event &event : window.poll())
         if (event.type == Event::FOCUS_OUT || event.type == Event::FOCUS_IN) focus.push_back(event.type);

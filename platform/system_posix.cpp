@@ -48,8 +48,8 @@ bool holds_drives(const std::string &folder) {
     for (const std::string &place : {folder, parent_folder(folder)})
         if (place == "/media" || place == "/run/media") return true;
     return folder == "/mnt" || folder == "/Volumes" || folder.ends_with("/gvfs") ||
-           (can_list(folder) && list_folder(folder).empty() &&
-            faccessat(AT_FDCWD, folder.c_str(), W_OK, AT_EACCESS) != 0);
+           (faccessat(AT_FDCWD, folder.c_str(), W_OK, AT_EACCESS) != 0 && can_list(folder) &&
+            list_folder(folder).empty());
 }
 
 std::string registry_text(const std::string &, const std::string &) { return ""; }

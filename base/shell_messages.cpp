@@ -109,8 +109,7 @@ std::string ShellMessages::no_window(const std::string &reason) {
 #ifdef _WIN32  // on a Snapdragon it has no OpenGL of its own
     next =
         "Add the free \"OpenCL, OpenGL, and Vulkan Compatibility Pack\" from the Microsoft Store if this computer has "
-        "a "
-        "Snapdragon processor. ";
+        "a Snapdragon processor. ";
 #endif
     next +=
         "Check that this computer's own graphics driver is installed; a remote desktop or a virtual machine may have "

@@ -175,8 +175,9 @@ bool ItemList::event(const Event &event) {
 }
 
 void ItemList::focus_changed(bool has) {
-    // What keys would do next must be seen.
-    if (has && chosen_ < 0) step(1, true);
+    // What keys would do next must be seen. The rows stay where they are, for a click may be on its way to one.
+    const int first = int(std::ceil(area->offset() / rows->row_height()));
+    for (int i = first; has && chosen_ < 0 && i < int(items_.size()); ++i) player_chooses(i, false);
     if (has) tell_cut_name(chosen_);
 }
 

@@ -94,6 +94,7 @@ TEST_F(UiControls, OnlyANameThatIsCutIsToldAgain) {
     auto &list = ui.add<ItemList>();
     const std::string longest(200, 'x');
     list.set_items({{"Downloads", nullptr}, {longest, nullptr}});
+    ui.layout();
     list.grab_focus();
     EXPECT_EQ(list.tooltip, "");
     act(Event::DOWN);
@@ -115,6 +116,8 @@ TEST_F(UiControls, AfterTheWheelATipNamesWhatLiesUnderThePointerNow) {
     wheel.type = Event::WHEEL, wheel.value = -1;
     ui.handle(wheel);
     EXPECT_TRUE(list.tooltip.starts_with("3x")) << list.tooltip;
+    pointer(Event::MOUSE_PRESS, {50, 20});
+    EXPECT_EQ(list.chosen(), 3) << "as does a click";
 }
 
 TEST_F(UiControls, ADoubleClickActivatesAndASingleOneChooses) {

@@ -1,6 +1,7 @@
 #include "shell/game_tile.h"
 
 #include "base/text.h"
+#include "platform/ui/ui.h"
 #include "shell/look/tova_theme.h"
 
 constexpr float ART_GAP = 3;  // between the picture and the name
@@ -113,7 +114,8 @@ bool GameTile::event(const Event &event) {
     const bool tapped =
         event.type == Event::MOUSE_RELEASE && event.button == 1 && event.from_touch && box().has(event.at);
     const bool accepted = event.type == Event::ACTION_PRESS && event.action == Event::ACCEPT && !event.repeat;
-    if (event.type == Event::MOUSE_PRESS && event.from_touch) return grab_focus(), true;  // it may begin to scroll
+    // A finger may begin to scroll. The page tells of the tile at once, but must not scroll by itself.
+    if (event.type == Event::MOUSE_PRESS && event.from_touch) return ui()->set_focus(this, false), true;
     if (!pressed && !tapped && !accepted) return false;
     grab_focus();
     if (chosen) chosen();

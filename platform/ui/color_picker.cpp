@@ -41,7 +41,7 @@ bool Slider::event(const Event &event) {
         player_sets(value_ + event.value * step);
         return true;
     }
-    if (event.type == Event::MOUSE_PRESS && event.button == 1) aimed = true;
+    if (event.type == Event::MOUSE_PRESS && event.button == 1) aimed = true, grab_focus();  // also for a finger's pull
     const bool pulls = aimed && (event.type == Event::MOUSE_PRESS || event.type == Event::MOUSE_MOVE);
     if (event.type == Event::MOUSE_RELEASE) return std::exchange(aimed, false);
     if (!pulls) return false;

@@ -93,6 +93,7 @@ private:
     bool offer(const Event &event, Handler handler);
     Control *bubble(Control *from, const Event &event);  // who took it
     bool pointer_event(const Event &event);
+    void focus_around(Control *pointed);
     bool press(const Event &event);
     bool moved(const Event &event);
     bool touch(const Event &event);

@@ -118,6 +118,7 @@ bool Ui::pointer_event(const Event &event) {
         case Event::MOUSE_PRESS: return press(event);
         case Event::MOUSE_MOVE: return moved(event);
         case Event::MOUSE_RELEASE: {
+            if (event.from_touch && !dragged) focus_around(held);
             Control *const to = std::exchange(held, nullptr);
             // A tap that began on nothing ends on nothing, wherever the finger slid.
             const bool took = to ? to->event(event) : !event.from_touch && bubble(at(reachable(), event.at), event);
@@ -137,6 +138,11 @@ bool Ui::pointer_event(const Event &event) {
     }
 }
 
+void Ui::focus_around(Control *pointed) {
+    while (pointed && !can_focus(*pointed)) pointed = pointed->parent();
+    if (pointed) set_focus(pointed, false);  // or it would scroll away from under the pointer
+}
+
 bool Ui::press(const Event &event) {
     Control *const target = at(reachable(), event.at);
     const float unit = float((target ? target : &root)->style().scale);
@@ -147,11 +153,8 @@ bool Ui::press(const Event &event) {
     dragged = false;
     resting = 0;
     set_hover(target);
-    for (Control *to = target; to && event.button == 1; to = to->parent())
-        if (can_focus(*to)) {
-            set_focus(to, false);  // or it would scroll away from under the pointer
-            break;
-        }
+    // A finger gives the focus when it is lifted, for it may scroll instead.
+    if (event.button == 1 && !event.from_touch) focus_around(target);
     if (!target || target->gone) return target;
     Control *const took = bubble(target, event);
     held = took && took->visible() ? took : nullptr;

@@ -148,10 +148,12 @@ TEST_F(UiControls, AFingerScrollsWithoutPressingWhatLiesUnderIt) {
     EXPECT_NEAR(area.offset(), 140, 10);
     pointer(Event::MOUSE_RELEASE, {50, 250 - area.offset()});  // of a mouse that was pressed elsewhere
     EXPECT_EQ(pressed, 0);
+    EXPECT_FALSE(ui.focus()) << "on many pages the focus chooses";
     ui.frame(1);
     pointer(Event::MOUSE_PRESS, {50, 100}, true);
     pointer(Event::MOUSE_RELEASE, {50, 100}, true);
     EXPECT_EQ(pressed, 1) << "a tap still presses";
+    EXPECT_TRUE(ui.focus());
 }
 
 TEST_F(UiControls, AFingerThatIsLiftedAfterThePlayerLookedAwayHoldsNothingAnyMore) {

@@ -119,7 +119,7 @@ TEST(SoundStream, FindsADeviceThatCouldNotBeHad) {
 static std::vector<float> values_in(const std::string &path) {
     const Bytes file = read_file(path).value_or(Bytes());
     std::vector<float> values(file.size() / sizeof(float));
-    std::memcpy(values.data(), file.data(), values.size() * sizeof(float));
+    if (!values.empty()) std::memcpy(values.data(), file.data(), values.size() * sizeof(float));
     return values;
 }
 

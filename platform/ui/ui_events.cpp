@@ -118,7 +118,7 @@ bool Ui::pointer_event(const Event &event) {
         case Event::MOUSE_PRESS: return press(event);
         case Event::MOUSE_MOVE: return moved(event);
         case Event::MOUSE_RELEASE: {
-            if (event.from_touch && !dragged) focus_around(held);
+            if (event.from_touch && held && held->box().has(event.at)) focus_around(held);
             Control *const to = std::exchange(held, nullptr);
             // A tap that began on nothing ends on nothing, wherever the finger slid.
             const bool took = to ? to->event(event) : !event.from_touch && bubble(at(reachable(), event.at), event);

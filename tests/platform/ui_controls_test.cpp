@@ -151,8 +151,9 @@ TEST_F(UiControls, AFingerScrollsWithoutPressingWhatLiesUnderIt) {
     EXPECT_FALSE(ui.focus()) << "on many pages the focus chooses";
     ui.frame(1);
     pointer(Event::MOUSE_PRESS, {50, 100}, true);
-    pointer(Event::MOUSE_RELEASE, {50, 100}, true);
-    EXPECT_EQ(pressed, 1) << "a tap still presses";
+    pointer(Event::MOUSE_MOVE, {80, 100}, true);
+    pointer(Event::MOUSE_RELEASE, {80, 100}, true);
+    EXPECT_EQ(pressed, 1) << "a tap still presses, also one that slips";
     EXPECT_TRUE(ui.focus());
 }
 

@@ -39,6 +39,9 @@ private:
     static void callback(void *self, uint8_t *bytes, int count);
     static int notice(void *self, SDL_Event *event);
 
+    bool audio = false, told = false;
+    std::atomic<int> expected{0};  // how many devices SDL should list, by those that it told of; any thread
+
     mutable std::mutex mutex;  // guards all below
     std::vector<SoundSource *> sources;
     std::vector<StereoFrame> fading;  // the ends of those that were removed
@@ -47,6 +50,4 @@ private:
     int64_t silent_since = 0;  // up to where pass_time has come
     int64_t next_look = 0;     // when to look for a device again; 0: there never was one
     int unneeded = 0;          // frames since anybody needed the device
-    bool audio = false, told = false;
-    std::atomic<int> expected{0};  // how many devices SDL should list, by those that it told of; any thread
 };

@@ -93,7 +93,8 @@ static uint64_t directory_size(zip_source_t *file, ByteView tail, size_t end_rec
 // The library would take in a directory of any size, and one for each end record: it is asked for them only when the end of
 // the archive tells modest ones.
 static bool modest_directory(zip_source_t *file, uint64_t size, std::string *error) {
-    constexpr uint64_t END_RECORD = 22, LONGEST_COMMENT = 65536, MOST = 32u << 20;
+    constexpr uint64_t END_RECORD = 22, MOST = 32u << 20;
+    constexpr uint64_t LONGEST_COMMENT = 65536;  // a byte more than there can be, for the library looks as far
     const uint64_t length = std::min(size, LOCATOR + END_RECORD + LONGEST_COMMENT);
     const Bytes tail = read_at(file, size - length, length);
     if (tail.size() != length) return fail(error, "it can't be read");

@@ -246,7 +246,8 @@ TEST_F(LauncherTest, AFolderIsMissedWhenItsDriveIsAwayAndNotWhenThePlayerRemoved
          {"/media/me/stick", "/media/me/stick/old/games", "/run/media/me/stick/games", "/mnt/disk/games",
           "/Volumes/stick/old/games", "/run/user/7/gvfs/smb-share:server=nas/games"})
         EXPECT_TRUE(missed(folder)) << folder;
-    const ReadOnlyFolder everything(disk.path);
+    const ReadOnlyFolder above(disk.path);  // the super-user, who becomes somebody else, finds the next only through it
+    const ReadOnlyFolder empty(join_path(disk.path, "empty"));
     EXPECT_TRUE(missed(join_path(disk.path, "empty/games"))) << "a drive's place";
 #endif
 }

@@ -18,7 +18,7 @@ void show_message_box(const std::string &text);  // for what has to be said with
 bool is_hidden(const std::string &path);                                  // the desktop's file manager leaves it out
 bool open_folder(const std::string &path, std::string *error = nullptr);  // in the desktop's file manager
 std::vector<std::string> drives();                                        // "C:\", ... on Windows, else empty
-bool holds_drives(const std::string &folder);  // each for as long as it is connected, as "/media" does
+bool holds_drives(const std::string &folder);                             // they come and go in it, as in "/media"
 
 // The registry of Windows, which is empty elsewhere. A key is named whole: "HKEY_CURRENT_USER\Software\Valve\Steam".
 std::string registry_text(const std::string &key, const std::string &name);  // paths with "/"; "" when there is none
